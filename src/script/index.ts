@@ -41,6 +41,6 @@ export { fromScript, toScript } from './values/hostValues';
 export { isEqual } from './values/isEqual';
 export { isTruthy } from './values/isTruthy';
 export { isNumber, numberOf, real, type ScriptNumber } from './values/numbers';
-export { textOf } from './values/textOf';
+export { textOf as scriptText } from './values/textOf';
 
 registerPureBuiltins();

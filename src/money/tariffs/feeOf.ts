@@ -1,6 +1,6 @@
 import { roundDecimal } from '../../core/values/roundDecimal';
 import { parseNumber, tryParseNumber } from '../../core/values/tryParseNumber';
-import { createInterpreter, evalScript, textOf } from '../../script';
+import { createInterpreter, evalScript, scriptText } from '../../script';
 import type { FeeRange } from './FeeRange';
 
 /** What an amount costs by its row, as the text of a number with no more than two decimals. Fails when the row tells no fee. */
@@ -13,7 +13,7 @@ export function feeOf(range: FeeRange, amount: number): string {
   if (isToldOutright(range)) return inThebe(value);
   // A fee must not depend on the ones that were worked out before: each script has variables of its own.
   const result = evalScript(createInterpreter(), value, { INPUT: new Map([['amount', amount]]) }, false);
-  return inThebe(textOf(result));
+  return inThebe(scriptText(result));
 }
 
 /** Whether the row holds the fee itself, be it a number or a word such as "free". */

@@ -1,6 +1,6 @@
 import { translate } from '../../core/translations/translate';
 import { fieldsOf, isRecord } from '../../core/values/fieldReaders';
-import { matchesPattern, runScriptSafely, textOf } from '../../script';
+import { matchesPattern, runScriptSafely, scriptText } from '../../script';
 import { tellAuthor } from '../authors/tellAuthor';
 import { resolveValue } from '../scripts/resolveValue';
 import type { ScriptContext } from '../scripts/ScriptContext';
@@ -70,7 +70,7 @@ export function readValidator(rules: unknown, context: ScriptContext): Validate 
     );
     if (!broken) return null;
     const own = resolveValue(broken.rule.message, context) ?? null;
-    return own === null ? broken.message(broken.rule.value) : textOf(own);
+    return own === null ? broken.message(broken.rule.value) : scriptText(own);
   };
 }
 

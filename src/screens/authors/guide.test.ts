@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { readFileSync } from 'node:fs';
 import { beforeAll, expect, test, vi } from 'vitest';
-import { evalScript, parseScriptCached, textOf } from '../../script';
+import { evalScript, parseScriptCached, scriptText } from '../../script';
 import { sharedBuiltins } from '../../script/builtins/sharedBuiltins';
 import { signedInStore } from '../../testing/signedInStore';
 import type { AttributeType } from '../format/attributes';
@@ -39,7 +39,7 @@ const examples = [
 
 test.each(examples)('%s gives %s', (script, result) => {
   const { interpreter } = place.context.inner();
-  expect(textOf(evalScript(interpreter, script)).replace(/\s/g, ' ')).toBe(result);
+  expect(scriptText(evalScript(interpreter, script)).replace(/\s/g, ' ')).toBe(result);
 });
 
 test.each(blocks)('this can be read: %s', (script) => {

@@ -12,7 +12,7 @@ import {
   registerBuiltin,
   runScript,
   runScriptSafely,
-  textOf,
+  scriptText,
 } from '../../script';
 import { askPin } from '../../session/pin/askPin';
 import { UserService } from '../../session/UserService';
@@ -157,7 +157,7 @@ it.each([
   ],
   ["[mapPut(5), listAdd('a', 1)]", '[true, true]'],
 ])('%s gives %s', async (script, text) => {
-  expect(textOf(await run(script))).toBe(text);
+  expect(scriptText(await run(script))).toBe(text);
 });
 
 it('lays no page over another that the operator has closed', async () => {

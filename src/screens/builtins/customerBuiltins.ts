@@ -3,7 +3,7 @@ import { configValue } from '../../backend/configValue';
 import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { tryParseNumber } from '../../core/values/tryParseNumber';
-import { isNumber, numberOf, type ScriptNative, textOf, toScript } from '../../script';
+import { isNumber, numberOf, type ScriptNative, scriptText, toScript } from '../../script';
 import { UserService } from '../../session/UserService';
 import { formatMoney } from '../../widgets/format/formatMoney';
 import { currentUser } from '../services/currentUser';
@@ -19,7 +19,7 @@ export const customerBuiltins: Readonly<Record<string, ScriptNative>> = {
 
   getConfig: ([key, type]) => {
     const kind = KINDS.get(type);
-    return toScript(kind ? configValue(textOf(key), kind) : configValue(textOf(key)));
+    return toScript(kind ? configValue(scriptText(key), kind) : configValue(scriptText(key)));
   },
 };
 
@@ -32,11 +32,11 @@ const KINDS = new Map<unknown, keyof ConfigKinds>([
 
 /** As every amount of the app is written; nothing for what is no amount. */
 export const toCurrency: ScriptNative = ([value, currency, locale, decimals]) => {
-  const amount = isNumber(value) ? numberOf(value) : tryParseNumber(textOf(value ?? ''));
+  const amount = isNumber(value) ? numberOf(value) : tryParseNumber(scriptText(value ?? ''));
   if (amount === undefined) return '';
   return formatMoney(amount, {
-    currency: currency == null ? undefined : textOf(currency),
-    locale: locale == null ? undefined : textOf(locale),
+    currency: currency == null ? undefined : scriptText(currency),
+    locale: locale == null ? undefined : scriptText(locale),
     decimalDigits: isNumber(decimals) ? numberOf(decimals) : undefined,
   });
 };

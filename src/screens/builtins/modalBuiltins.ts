@@ -5,7 +5,7 @@ import { container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
 import type { Layer } from '../../core/navigation/PageStack';
 import { accountOfferFor } from '../../money/invitation/accountOffer';
-import { type ScriptNative, textOf } from '../../script';
+import { type ScriptNative, scriptText } from '../../script';
 import { openScriptModal } from '../pages/openScriptModal';
 import { groundOf } from '../scripts/Ground';
 import { leading } from '../scripts/inFront';
@@ -16,7 +16,7 @@ export const modalBuiltins: Readonly<Record<string, ScriptNative>> = {
   modal: leading(
     async ([code, input, options], interpreter, caller) => {
       if (code === undefined) return null;
-      const id = textOf(code);
+      const id = scriptText(code);
       if (!(await isOpenOrTold(refusalOf(id, { isTap: true })))) return null;
       const { layer, output } = openScriptModal(id, input, options);
       groundOf(interpreter)?.cover(layer);

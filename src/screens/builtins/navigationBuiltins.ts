@@ -6,7 +6,7 @@ import type { Layer } from '../../core/navigation/PageStack';
 import { isPaymentSent } from '../../core/paymentUnderWay';
 import { translate } from '../../core/translations/translate';
 import { fieldsOf } from '../../core/values/fieldReaders';
-import { fromScript, type ScriptNative, textOf, toScript } from '../../script';
+import { fromScript, type ScriptNative, scriptText, toScript } from '../../script';
 import { followOutsideLink } from '../../widgets/dialogs/followOutsideLink';
 import { showChoiceDialog } from '../../widgets/dialogs/showChoiceDialog';
 import { inkOn } from '../../widgets/theme/readableColors';
@@ -24,10 +24,10 @@ import { noteWaitCard, takeWaitCard } from './waitCards';
 export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
   alert: word(async ([message, title, subtitle], interpreter, caller) => {
     if (message === undefined) return null;
-    const text = textOf(message);
+    const text = scriptText(message);
     const isRead = await showChoiceDialog({
-      title: title == null ? translate('SCREENS.WARNING') : textOf(title),
-      subtitle: subtitle == null ? undefined : textOf(subtitle),
+      title: title == null ? translate('SCREENS.WARNING') : scriptText(title),
+      subtitle: subtitle == null ? undefined : scriptText(subtitle),
       message: text,
       actions: [{ label: translate('OK') }],
     });
@@ -36,7 +36,7 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
   }),
 
   loading: ([message], interpreter) => {
-    const text = message == null ? translate('PLEASE_WAIT') : textOf(message);
+    const text = message == null ? translate('PLEASE_WAIT') : scriptText(message);
     const ground = groundOf(interpreter);
     const isSeen = ground?.isInFront ?? true;
     const card = isSeen ? showWaitMessage(text, () => !isPaymentSent.peek()) : CLOSED_CARD;
@@ -59,7 +59,7 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
     const colorOf = (text: unknown) =>
       typeof text === 'string' ? readColor(`#${text.replace('#', '')}`) : undefined;
     const ground = colorOf(background) ?? '#222428';
-    showToast(textOf(message), {
+    showToast(scriptText(message), {
       textColor: colorOf(color) ?? inkOn(ground),
       background: ground,
       isShort: duration === 'short',
@@ -69,13 +69,13 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
   }),
 
   navigateTo: leading(([route], interpreter) => {
-    const address = textOf(route ?? '');
+    const address = scriptText(route ?? '');
     return isAppRoute(address) ? groundOf(interpreter)?.leadTo(followOutsideLink(address)) : null;
   }),
 
   push: leading(async ([code, params = null]) => {
     if (code === undefined) return null;
-    const id = textOf(code);
+    const id = scriptText(code);
     const { nativePath } = fieldsOf(fromScript(params));
     if (typeof nativePath === 'string') {
       const page = await container.get(MiniServiceLibrary).findMiniService(id);

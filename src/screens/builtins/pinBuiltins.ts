@@ -9,7 +9,7 @@ import { fieldsOf } from '../../core/values/fieldReaders';
 import { tryParseNumber } from '../../core/values/tryParseNumber';
 import { proposeMoneyAccount } from '../../money/invitation/proposeMoneyAccount';
 import { TariffService } from '../../money/tariffs/TariffService';
-import { fromScript, type Interpreter, type ScriptNative, textOf, toScript } from '../../script';
+import { fromScript, type Interpreter, type ScriptNative, scriptText, toScript } from '../../script';
 import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
 import { askPin } from '../../session/pin/askPin';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
@@ -32,7 +32,7 @@ export const pinBuiltins: Readonly<Record<string, ScriptNative>> = {
     return whileWaiting(() => encryptPin(interpreter, typed, pins[0]));
   }),
   getClientInfos: inFront(async ([secret]) => {
-    const pin = secret == null ? await askPin({ title: translate('SCREENS.YOUR_PIN') }) : textOf(secret);
+    const pin = secret == null ? await askPin({ title: translate('SCREENS.YOUR_PIN') }) : scriptText(secret);
     if (pin === null) return toScript({ status: 400, error: 'cancelled' });
     try {
       const data = await whileWaiting(() => checkClient(pin));
@@ -63,7 +63,7 @@ async function takePin(interpreter: Interpreter, title: unknown): Promise<string
   }
   const ask = () =>
     askPin({
-      title: title == null ? translate('SCREENS.YOUR_PIN') : textOf(title),
+      title: title == null ? translate('SCREENS.YOUR_PIN') : scriptText(title),
       message: payment.isPinRefused ? translate('WRONG_PIN') : undefined,
     });
   return payment.sign(ask, isOfTap(interpreter));

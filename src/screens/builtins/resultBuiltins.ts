@@ -1,17 +1,11 @@
 import { goBack } from '../../core/navigation/navigation';
 import { dateOf } from '../../core/values/dateOf';
-import {
-  type Fields,
-  fieldsOf,
-  numberOf,
-  partsOf,
-  textOf as shownText,
-} from '../../core/values/fieldReaders';
+import { type Fields, fieldsOf, numberOf, partsOf, textOf } from '../../core/values/fieldReaders';
 import { mainWalletCode } from '../../money/balances/mainWalletCode';
 import { balanceAfter } from '../../payment/ends/balanceAfter';
 import { TELCO } from '../../payment/Payment';
 import { type RecapSheetOptions, showRecapSheet } from '../../payment/receipt/showRecapSheet';
-import { fromScript, type ScriptNative, textOf } from '../../script';
+import { fromScript, type ScriptNative, scriptText } from '../../script';
 import { scanQrCode } from '../../widgets/codes/scanQrCode';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showReceiptView } from '../../widgets/documents/showReceiptView';
@@ -27,7 +21,7 @@ export const resultBuiltins: Readonly<Record<string, ScriptNative>> = {
   scanQr: inFront(async () => (await scanQrCode()) ?? null),
 
   showWuruError: word(async ([message], interpreter, caller) => {
-    const text = textOf(message ?? '');
+    const text = scriptText(message ?? '');
     let isRead = false;
     const close = () => {
       isRead = true;
@@ -50,14 +44,14 @@ export const resultBuiltins: Readonly<Record<string, ScriptNative>> = {
     if (address === undefined) return null;
     const { liveStream, controlsEnabled, httpHeaders, ...rest } = fieldsOf(fromScript(options));
     await showVideoPlayer({
-      url: textOf(address),
+      url: scriptText(address),
       isLive: liveStream === true,
       controls: controlsEnabled !== false,
       headers: Object.fromEntries(
         Object.entries(fieldsOf(httpHeaders)).map(([name, value]) => [name, String(value)]),
       ),
-      title: shownText(rest.title),
-      description: shownText(rest.description),
+      title: textOf(rest.title),
+      description: textOf(rest.description),
       width: numberOf(rest.width),
       height: numberOf(rest.height),
     });
@@ -84,7 +78,7 @@ const NEEDED = ['title', 'target', 'targetName', 'amount', 'fees', 'total'];
 function readReceipt(given: Fields, payment: ScriptPayment | undefined): RecapSheetOptions {
   for (const name of NEEDED) if (given[name] == null) throw new TypeError(`A receipt needs its "${name}"`);
   const { showBalance = true, date } = given;
-  const texts = Object.fromEntries(TEXTS.map((name) => [name, shownText(given[name])]));
+  const texts = Object.fromEntries(TEXTS.map((name) => [name, textOf(given[name])]));
   return {
     ...texts,
     title: String(given.title),
@@ -112,20 +106,20 @@ function readReceipt(given: Fields, payment: ScriptPayment | undefined): RecapSh
 
 /** What can't be shown is left out: the receipt is worth more than a row of it. */
 function readDetails(given: unknown): RecapSheetOptions['details'] {
-  const named = partsOf(given, (detail) => (shownText(detail.label) === undefined ? undefined : detail));
+  const named = partsOf(given, (detail) => (textOf(detail.label) === undefined ? undefined : detail));
   const isWhole = given == null || (Array.isArray(given) && named.length === given.length);
   if (import.meta.env.DEV && !isWhole)
     tellAuthor(
       'showWuruResume › details',
       'takes a list, and a "label" and a "value" of each item',
-      textOf(given),
+      scriptText(given),
     );
-  return named.map(({ label, value }) => [String(label), shownText(value)]);
+  return named.map(({ label, value }) => [String(label), textOf(value)]);
 }
 
 /** Airtime needs no PIN. */
 function payingWallet({ pin, walletId }: Fields, hasSentPin = false): string {
-  return pin == null && !hasSentPin ? TELCO : (shownText(walletId) ?? mainWalletCode());
+  return pin == null && !hasSentPin ? TELCO : (textOf(walletId) ?? mainWalletCode());
 }
 
 /** What can't be read is shown as the script wrote it: a receipt must never show another amount. */

@@ -1,7 +1,7 @@
 import { container } from '../../core/Container';
 import { Kept } from '../../core/Kept';
 import { StoreData } from '../../core/StoreData';
-import { readJson, type ScriptNative, textOf, writeJson } from '../../script';
+import { readJson, type ScriptNative, scriptText, writeJson } from '../../script';
 
 type Values = Map<unknown, unknown>;
 
@@ -10,12 +10,12 @@ const scriptValues = new Kept('scriptValues', (stored) => (typeof stored === 'st
 
 /** What scripts keep on the device for the customer. */
 export const storeBuiltins: Readonly<Record<string, ScriptNative>> = {
-  localStorageGet: (args) => args.length > 0 && readValues().get(textOf(args[0])),
+  localStorageGet: (args) => args.length > 0 && readValues().get(scriptText(args[0])),
   localStorageSet: (args) => {
     const [key, value] = args;
-    return args.length > 1 && change((values) => values.set(textOf(key), value));
+    return args.length > 1 && change((values) => values.set(scriptText(key), value));
   },
-  localStorageRemove: (args) => args.length > 0 && change((values) => values.delete(textOf(args[0]))),
+  localStorageRemove: (args) => args.length > 0 && change((values) => values.delete(scriptText(args[0]))),
   localStorageClear: () => change((values) => values.clear()),
 };
 

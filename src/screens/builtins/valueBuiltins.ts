@@ -1,6 +1,6 @@
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
-import { type ScriptNative, textOf } from '../../script';
+import { type ScriptNative, scriptText } from '../../script';
 import { AssetPictures } from '../../widgets/images/AssetPictures';
 import { logForAuthor } from '../authors/tellAuthor';
 import { globalValues, namedState } from '../scripts/globalValues';
@@ -34,7 +34,7 @@ function positionUpTo(last: number, index: unknown): number {
 
 export const valueBuiltins: Readonly<Record<string, ScriptNative>> = {
   _G_: () => globalValues,
-  _state: ([name]) => namedState(textOf(name)),
+  _state: ([name]) => namedState(scriptText(name)),
 
   mapPut: changing(isMap, 2, (map, [key, value]) => map.set(key, value)),
   mapRemove: changing(isMap, 1, (map, [key]) => map.delete(key)),
@@ -46,14 +46,15 @@ export const valueBuiltins: Readonly<Record<string, ScriptNative>> = {
 
   log: (values) => {
     const write = import.meta.env.DEV ? logForAuthor : debugLog;
-    write(`>${values.map(textOf).join('\n>')}`);
+    write(`>${values.map(scriptText).join('\n>')}`);
     return null;
   },
   _version: () => '2.0.0',
   _userId: () => currentUser().msisdn,
   _userName: () => currentUser().name,
   _userData: () => new Map(),
-  asset: ([path]) => (path === undefined ? '' : container.get(AssetPictures).assetDisplayUrl(textOf(path))),
+  asset: ([path]) =>
+    path === undefined ? '' : container.get(AssetPictures).assetDisplayUrl(scriptText(path)),
   apiCall: (args, interpreter) => callPlatform(args, interpreter),
   __secure__: ([text], interpreter) => {
     const hidden = scrambleText(text);

@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'preact';
 import { fieldsOf, isRecord } from '../../core/values/fieldReaders';
 import { tryParseNumber } from '../../core/values/tryParseNumber';
-import { isNumber, isSkippedScriptText, numberOf, runScriptSafely, textOf } from '../../script';
+import { isNumber, isSkippedScriptText, numberOf, runScriptSafely, scriptText } from '../../script';
 import { resolveValue } from '../scripts/resolveValue';
 import { readColor, readInsets } from './looks';
 import type { Place } from './Place';
@@ -59,7 +59,7 @@ export const value: AttributeType<unknown> = (raw, place) => {
 
 export const textValue: AttributeType<string | undefined> = (raw, place) => {
   const resolved = value(raw, place);
-  return resolved === undefined ? undefined : textOf(resolved);
+  return resolved === undefined ? undefined : scriptText(resolved);
 };
 
 export const numberValue: AttributeType<number | undefined> = (raw, place) => {

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest';
 import { setTexts } from '../../core/translations/translate';
-import { evalScript, textOf } from '../../script';
+import { evalScript, scriptText } from '../../script';
 import { drawScreen } from '../testing/drawScreen';
 
 setTexts({ FORM: { REQUIRED: 'empty', INVALID: 'invalid', TOO_SHORT: 'at least {count}' } });
@@ -26,7 +26,7 @@ async function type(screen: Screen, index: number, text: string): Promise<void> 
 const stated = (child: object) => ({ type: 'Stated', child });
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-const run = (screen: Screen, script: string) => textOf(evalScript(screen.context.interpreter, script));
+const run = (screen: Screen, script: string) => scriptText(evalScript(screen.context.interpreter, script));
 
 test('scripts read a form by its name, and see its fields as they are typed or cleaned', async () => {
   const screen = await drawScreen(form(field('phone no', { mask: '00-00-00-00' }), field('amount')));

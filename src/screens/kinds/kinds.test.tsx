@@ -7,7 +7,7 @@ import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
 import type { StackEntry } from '../../core/navigation/PageStack';
-import { evalScript, registerBuiltin, textOf, toScript } from '../../script';
+import { evalScript, registerBuiltin, scriptText, toScript } from '../../script';
 import { readScreen } from '../format/readScreen';
 import type { ScriptPayment } from '../scripts/ScriptPayment';
 import { beginPayment } from '../scripts/taps';
@@ -61,7 +61,7 @@ test.each([
   ["stateSet('a', 1); stateSet('a'); stateSet(5, 1)", '{a: 1}'],
 ])('after %s the page’s state is %s', async (init, state) => {
   const screen = await drawScreen(text(''), { init });
-  expect(textOf(screen.context.data.state)).toBe(state);
+  expect(scriptText(screen.context.data.state)).toBe(state);
 });
 
 test('only what has another value is drawn again', async () => {
@@ -508,7 +508,7 @@ test('a form is not valid before the parts that other pages lend it are there', 
     id: 'fees',
     child: column(fragment('PART'), fragment('NOTHING')),
   });
-  const form = () => textOf(evalScript(screen.context.interpreter, '[fees_is_valid(), fees_data()]'));
+  const form = () => scriptText(evalScript(screen.context.interpreter, '[fees_is_valid(), fees_data()]'));
   expect(form()).toBe('[false, {}]');
   pages.isReachable = true;
   await screen.tap('[role=alert] button');

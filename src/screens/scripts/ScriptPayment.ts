@@ -8,7 +8,7 @@ import { type Outcome, outcomeOf } from '../../backend/sendOnce';
 import { container } from '../../core/Container';
 import { isPaymentSent, isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { translate } from '../../core/translations/translate';
-import { fieldsOf, textOf as shownText } from '../../core/values/fieldReaders';
+import { fieldsOf, textOf } from '../../core/values/fieldReaders';
 import { pause } from '../../core/values/pause';
 import { writeKeyValueList } from '../../core/values/writeKeyValueList';
 import { whenTrue } from '../../core/whenTrue';
@@ -270,7 +270,7 @@ function refusalIn(answer: PlatformAnswer): Refusal {
   const { body } = fieldsOf(fromScript(answer));
   const words = wordsIn(answer);
   if (words && OWN_NO.test(words)) return new Refusal(words, 400);
-  const CODE = findPinCode(answer) ?? shownText(fieldsOf(body).code) ?? '';
+  const CODE = findPinCode(answer) ?? textOf(fieldsOf(body).code) ?? '';
   const MESSAGE = words ?? '';
   return new Refusal(CODE || MESSAGE ? writeKeyValueList({ CODE, MESSAGE }) : undefined, 400);
 }
@@ -283,7 +283,7 @@ function wordsOf(answer: PlatformAnswer): string | undefined {
 /** `isOther`: the customer has just been told how something else has ended. */
 async function tellEnd(end: Outcome, isOther: boolean): Promise<void> {
   if (end.outcome === 'sent') await showSuccessDialog(translate('SCREENS.PAID'), { buttons: 'back' });
-  if (end.outcome === 'unknown') await tellOpenEnd(shownText(end.answer), isOther);
+  if (end.outcome === 'unknown') await tellOpenEnd(textOf(end.answer), isOther);
   const reason = end.outcome === 'refused' && reasonFor(end.error);
   if (reason) await showErrorDialog(`${reason}\n${translate('PAYMENT.MONEY_STAYED')}`);
 }

@@ -1,7 +1,7 @@
 import { EventTracker } from '../../backend/EventTracker';
 import { container } from '../../core/Container';
 import { fieldsOf } from '../../core/values/fieldReaders';
-import { fromScript, type ScriptNative, textOf } from '../../script';
+import { fromScript, type ScriptNative, scriptText } from '../../script';
 import type { PageData } from './ScriptContext';
 import type { ScriptForm } from './ScriptForm';
 import { callPlatform } from './taps';
@@ -55,11 +55,11 @@ export function outerNatives(data: PageData): Natives {
       const [targets, name, params] = args;
       if (args.length < 2) return false;
       const fields = fieldsOf(fromScript(params));
-      return container.get(EventTracker).logEvent(textOf(targets).split('|'), textOf(name), fields);
+      return container.get(EventTracker).logEvent(scriptText(targets).split('|'), scriptText(name), fields);
     },
     apiCall: (args, interpreter) => callPlatform(args, interpreter, data.page.code),
     translate: ([key, params]) =>
-      key === undefined ? '' : translateText(textTables(data), textOf(key), params),
+      key === undefined ? '' : translateText(textTables(data), scriptText(key), params),
   };
   return Object.entries(natives);
 }

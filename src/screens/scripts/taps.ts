@@ -1,5 +1,5 @@
 import { container } from '../../core/Container';
-import { forkAsyncInterpreter, type Interpreter, runWidgetScript, textOf } from '../../script';
+import { forkAsyncInterpreter, type Interpreter, runWidgetScript, scriptText } from '../../script';
 import { type PlatformAnswer, PlatformClient } from '../services/PlatformClient';
 import { type Ground, groundOf } from './Ground';
 import type { ScriptContext } from './ScriptContext';
@@ -69,7 +69,7 @@ export function learnPin({ life }: Interpreter, pin: unknown, known: KnownPin): 
 export function findPin({ life }: Interpreter, content: unknown): KnownPin | undefined {
   const known = [...(pins.get(life.service) ?? [])];
   if (!known.length) return undefined;
-  const text = textOf(content);
+  const text = scriptText(content);
   return known.findLast(([pin]) => text.includes(pin))?.[1];
 }
 
@@ -90,7 +90,7 @@ export function callPlatform(
 ): Promise<PlatformAnswer> | null {
   if (!args.length) return null;
   const [name, body, options] = args;
-  const call = () => container.get(PlatformClient).call(textOf(name), body, options, page);
+  const call = () => container.get(PlatformClient).call(scriptText(name), body, options, page);
   const pin = findPin(interpreter, [body, options]);
   if (!pin) return noteMissing(call(), interpreter);
   const payment = beginPayment(interpreter, pin.makePayment);

@@ -1,7 +1,7 @@
 import { container } from '../../core/Container';
 import { SettingsStore } from '../../core/SettingsStore';
 import { isRecord } from '../../core/values/fieldReaders';
-import { createInterpreter, evalScript, textOf } from '../../script';
+import { createInterpreter, evalScript, scriptText } from '../../script';
 import { tellOfKey } from '../authors/criticizeScripts';
 import type { Translations } from '../services/MiniServiceRecord';
 
@@ -20,7 +20,7 @@ export function translateText(tables: TextTables, key: string, params?: unknown)
   const text = found ?? key;
   if (!(params instanceof Map)) return text;
   return Array.from(params).reduce(
-    (filled, [name, value]) => filled.replaceAll(`{${textOf(name)}}`, () => textOf(value)),
+    (filled, [name, value]) => filled.replaceAll(`{${scriptText(name)}}`, () => scriptText(value)),
     text,
   );
 }

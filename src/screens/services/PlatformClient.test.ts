@@ -6,7 +6,7 @@ import { SettingsStore } from '../../core/SettingsStore';
 import type { StoreData } from '../../core/StoreData';
 import { serverNow } from '../../core/serverTime';
 import type { AppInfoService } from '../../platform/AppInfoService';
-import { textOf, toScript } from '../../script';
+import { scriptText, toScript } from '../../script';
 import { signedInStore } from '../../testing/signedInStore';
 import { PlatformClient } from './PlatformClient';
 
@@ -45,7 +45,7 @@ it('calls a function for a page, as the customer who is signed in whatever the s
   answers({ status: 'OK', httpCode: 201, data: '{"id": 1234567890123456789}' });
   const options = toScript({ headers: { __userId__: '71000002', __WURU_access_token__: 'T2', 'x-shop': 7 } });
   const answer = await clientOf().call('school.pay', toScript({ amount: 50 }), options, 'FEES');
-  expect(textOf(answer.get('body'))).toContain('1234567890123456789');
+  expect(scriptText(answer.get('body'))).toContain('1234567890123456789');
   expect(answer.get('statusCode')).toBe(201);
   expect(lastCall()).toMatchObject({
     address: 'https://platform.example/api/v1/c/apps/app/exec/school/pay?dna=app%3AFEES',

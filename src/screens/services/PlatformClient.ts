@@ -14,7 +14,7 @@ import { learnServerTime } from '../../core/serverTime';
 import type { AppInfoService } from '../../platform/AppInfoService';
 import { randomUuid } from '../../platform/deviceId';
 import { straightText } from '../../platform/straightText';
-import { readJson, textOf, writeJson } from '../../script';
+import { readJson, scriptText, writeJson } from '../../script';
 import { tellAuthor } from '../authors/tellAuthor';
 import type { PlatformUser } from './currentUser';
 import { readOutcome, wordsIn } from './readOutcome';
@@ -194,11 +194,11 @@ function scriptHeaders(options: unknown): Record<string, string> {
   const given = options.get('headers');
   const headers = new Map<string, string>();
   for (const [name, value] of given instanceof Map ? given : []) {
-    if (!APP_HEADERS.test(String(name))) headers.set(String(name), textOf(value));
+    if (!APP_HEADERS.test(String(name))) headers.set(String(name), scriptText(value));
   }
   const secured = options.get('__ui_secured__') ?? null;
   if (secured !== null) {
-    headers.set('__ui_secured__', `${headers.get('__ui_secured__') ?? ''};${textOf(secured)}`);
+    headers.set('__ui_secured__', `${headers.get('__ui_secured__') ?? ''};${scriptText(secured)}`);
   }
   return Object.fromEntries(headers);
 }

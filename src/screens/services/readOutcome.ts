@@ -2,8 +2,8 @@ import { OWN_NO } from '../../backend/failures';
 import { judge } from '../../backend/readVerdict';
 import type { Outcome } from '../../backend/sendOnce';
 import { wordsOf } from '../../backend/wordsOf';
-import { fieldsOf, textOf as shownText } from '../../core/values/fieldReaders';
-import { fromScript, textOf } from '../../script';
+import { fieldsOf, textOf } from '../../core/values/fieldReaders';
+import { fromScript, scriptText } from '../../script';
 import type { PlatformAnswer } from './PlatformClient';
 
 /** What concerns the PIN is understood however the platform packs it. */
@@ -22,7 +22,7 @@ export function readOutcome(answer: PlatformAnswer): Outcome['outcome'] {
   const own = { status, statusCode: code === -1 ? null : code };
   if (!isNoHandedOn && judge({ ...failureIn(handedOn), ...own }).verdict === 'yes') return 'sent';
   if (answer.get('httpCode') !== 200) return 'unknown';
-  const message = textOf(answer.get('message'));
+  const message = scriptText(answer.get('message'));
   const saysNo =
     isNoHandedOn ||
     judge(message).verdict === 'no' ||
@@ -34,16 +34,16 @@ export function readOutcome(answer: PlatformAnswer): Outcome['outcome'] {
 /** Without words beside it a code is the partner's own, such as that for a meter. */
 function failureIn(handedOn: unknown) {
   const { error, success, code, message } = fieldsOf(handedOn);
-  return { error, success, code: shownText(message) && code };
+  return { error, success, code: textOf(message) && code };
 }
 
 export function findPinCode(answer: PlatformAnswer): string | undefined {
-  return ABOUT_PIN.exec(textOf(answer))?.[0];
+  return ABOUT_PIN.exec(scriptText(answer))?.[0];
 }
 
 /** Those of the platform, or of whoever its function has asked: after "OK" its own only say that the function has run. */
 export function wordsIn(answer: PlatformAnswer): string | undefined {
-  const own = shownText(answer.get('message'));
+  const own = textOf(answer.get('message'));
   const handedOn = wordsOf(fromScript(answer.get('body')));
   return answer.get('status') === 'OK' ? (handedOn ?? own) : (own ?? handedOn);
 }

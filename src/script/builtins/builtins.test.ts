@@ -1,5 +1,12 @@
 import { describe, expect, test } from 'vitest';
-import { connectScriptHost, createInterpreter, defineNative, evalScript, registerBuiltin, textOf } from '..';
+import {
+  connectScriptHost,
+  createInterpreter,
+  defineNative,
+  evalScript,
+  registerBuiltin,
+  scriptText,
+} from '..';
 
 connectScriptHost({ locale: () => 'fr-FR' });
 
@@ -198,7 +205,7 @@ for (const [family, cases] of Object.entries(FAMILIES)) {
     test.each(cases)('%s', (script, text) => {
       const interpreter = createInterpreter();
       defineNative(interpreter, 'host', () => ({ secret: 1 }));
-      expect(plainBlanks(textOf(evalScript(interpreter, script)))).toBe(plainBlanks(text));
+      expect(plainBlanks(scriptText(evalScript(interpreter, script)))).toBe(plainBlanks(text));
     });
   });
 }
@@ -206,10 +213,10 @@ for (const [family, cases] of Object.entries(FAMILIES)) {
 test('dates are real dates', () => {
   expect(evaluate('now()')).toBeInstanceOf(Date);
   expect(evaluate('dateParse("2024-03-05 10:00:00")')).toEqual(new Date(2024, 2, 5, 10));
-  expect(evaluate('dateFormat(0)')).toBe(textOf(new Date(0)).slice(0, 19));
+  expect(evaluate('dateFormat(0)')).toBe(scriptText(new Date(0)).slice(0, 19));
   expect(Math.abs((evaluate('currentMillis()') as number) - Date.now())).toBeLessThan(5000);
   expect(evaluate('dateFormat("2024-03-05T10:00:00+02:00")')).toBe(
-    textOf(new Date(Date.UTC(2024, 2, 5, 8))).slice(0, 19),
+    scriptText(new Date(Date.UTC(2024, 2, 5, 8))).slice(0, 19),
   );
 });
 
@@ -218,7 +225,9 @@ test('a text that a customer has typed reaches only pure built-ins', () => {
   registerBuiltin('wipe', () => calls.push('wipe'));
   registerBuiltin('shout', ([text]) => `${text}!`, { pure: true });
   expect(
-    textOf(evaluate('[find(["wipe()"], "wipe()"), listMap([1], "wipe()"), listMap(["a"], "shout(_IT)")]')),
+    scriptText(
+      evaluate('[find(["wipe()"], "wipe()"), listMap([1], "wipe()"), listMap(["a"], "shout(_IT)")]'),
+    ),
   ).toBe('[wipe(), [null], [a!]]');
   expect(calls).toEqual([]);
   evaluate('wipe()');

@@ -1,6 +1,6 @@
 import { createHash, createHmac, randomBytes } from 'node:crypto';
 import { expect, test } from 'vitest';
-import { createInterpreter, evalScript, textOf } from '..';
+import { createInterpreter, evalScript, scriptText } from '..';
 import { hmacSha256 } from './hmacSha256';
 import { md5 } from './md5';
 
@@ -26,7 +26,7 @@ test('a token is signed with the secret, and read back', () => {
   expect(signature).toBe(createHmac('sha256', 'key').update(`${header}.${payload}`).digest('base64url'));
 
   const script = 't = jwtDecode(token); [t["audience"], t["header"], t["issuer"], t["jwtId"], t["subject"]]';
-  expect(textOf(evalScript(createInterpreter(), script, { token }))).toBe(
+  expect(scriptText(evalScript(createInterpreter(), script, { token }))).toBe(
     '[a, {alg: HS256, typ: JWT}, , null, é]',
   );
 });
@@ -40,5 +40,5 @@ test.each([
   ['one part only', 'e30', 'null'],
   ['no JSON as its header', 'aGVsbG8.e30', 'null'],
 ])('a token with %s', (_, token, text) => {
-  expect(textOf(evalScript(createInterpreter(), 'jwtDecode(token)', { token }))).toBe(text);
+  expect(scriptText(evalScript(createInterpreter(), 'jwtDecode(token)', { token }))).toBe(text);
 });

@@ -10,8 +10,8 @@ import {
   forkAsyncInterpreter,
   type Interpreter,
   runScript,
+  scriptText,
   stopInterpreter,
-  textOf,
   unregisterNative,
 } from '..';
 
@@ -104,13 +104,13 @@ function withNatives<Kind extends Interpreter>(interpreter: Kind): Kind {
 
 describe('at once', () => {
   test.each(VALUES)('%s gives %s', (script, text) => {
-    expect(textOf(evalScript(withNatives(createInterpreter()), script))).toBe(text);
+    expect(scriptText(evalScript(withNatives(createInterpreter()), script))).toBe(text);
   });
 });
 
 describe('asynchronously', () => {
   test.each(VALUES)('%s gives %s', async (script, text) => {
-    expect(textOf(await runScript(withNatives(createSubInterpreter()), script))).toBe(text);
+    expect(scriptText(await runScript(withNatives(createSubInterpreter()), script))).toBe(text);
   });
 });
 
@@ -148,7 +148,9 @@ describe('errors', () => {
   });
 
   test('a failed value is null and is stored as such', () => {
-    expect(textOf(evalScript(createInterpreter(), 'x = 1; x = 1 / 0; [x, 2 + 1 / 0]'))).toBe('[null, 2null]');
+    expect(scriptText(evalScript(createInterpreter(), 'x = 1; x = 1 / 0; [x, 2 + 1 / 0]'))).toBe(
+      '[null, 2null]',
+    );
   });
 
   test('within a call they only cost its value', async () => {
@@ -310,7 +312,7 @@ describe('asynchronous runs', () => {
 
   test('arguments and items are started together, each with its own scopes', async () => {
     const script = 'x = [for a in [3, 1] wait(a) * 10 + a, for a in [1, 2] wait(a) * 10 + a]; x';
-    expect(textOf(await runScript(waitingInterpreter(), script))).toBe('[[33, 11], [11, 22]]');
+    expect(scriptText(await runScript(waitingInterpreter(), script))).toBe('[[33, 11], [11, 22]]');
 
     const started: unknown[] = [];
     const interpreter = waitingInterpreter();
@@ -327,6 +329,8 @@ describe('asynchronous runs', () => {
       [1, 2, 3],
       [1, 2, 3],
     ]);
-    expect(textOf(await runScript(interpreter, '[a, b, other, i]'))).toBe('[[1, 2, 3], [1, 2, 3], b, null]');
+    expect(scriptText(await runScript(interpreter, '[a, b, other, i]'))).toBe(
+      '[[1, 2, 3], [1, 2, 3], b, null]',
+    );
   });
 });

@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'preact';
 import { useId } from 'preact/hooks';
 import { isRecord } from '../../../core/values/fieldReaders';
-import { fromScript, textOf, toScript } from '../../../script';
+import { fromScript, scriptText, toScript } from '../../../script';
 import { FieldFrame } from '../../../widgets/fields/FieldFrame';
 import { Options, type SelectOption } from '../../../widgets/fields/SelectField';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
@@ -39,8 +39,8 @@ const items: AttributeType<string> = (raw, place) => {
   const isComputed = typeof raw === 'string';
   const given = isComputed ? fromScript(value(raw, place)) : raw;
   const nameOf = (label: unknown) => {
-    if (!isComputed) return textOf(resolveValue(label, place.context) ?? '');
-    const name = textOf(label ?? '');
+    if (!isComputed) return scriptText(resolveValue(label, place.context) ?? '');
+    const name = scriptText(label ?? '');
     return /^%[\w.]+$/.test(name) ? translateText(place.context.texts, name.slice(1)) : name;
   };
   const rows = (Array.isArray(given) ? given : []).filter(isRecord).map((item, index) => ({

@@ -1,4 +1,4 @@
-import { isNumber, numberOf, real, textOf } from '../../../script';
+import { isNumber, numberOf, real, scriptText } from '../../../script';
 import { Slider } from '../../../widgets/fields/Slider';
 import { color, json, number, oneOf, required, text, value } from '../../format/attributes';
 import { kind } from '../../format/kind';
@@ -41,9 +41,11 @@ export const FormSlider = kind(
     field.answerOf = real;
     const current = field.value.value;
     const texts = {
-      min: <span style={readTextStyle(node.minTextStyle)}>{textOf(min)}</span>,
-      current: <strong style={readTextStyle(node.textStyle)}>{textOf(Number(current.toFixed(2)))}</strong>,
-      max: <span style={readTextStyle(node.maxTextStyle)}>{textOf(max)}</span>,
+      min: <span style={readTextStyle(node.minTextStyle)}>{scriptText(min)}</span>,
+      current: (
+        <strong style={readTextStyle(node.textStyle)}>{scriptText(Number(current.toFixed(2)))}</strong>
+      ),
+      max: <span style={readTextStyle(node.maxTextStyle)}>{scriptText(max)}</span>,
     };
     const { label, labelStyle, prefix, suffix, boxStyle } = readDecoration(node, place);
     return (

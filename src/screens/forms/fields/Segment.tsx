@@ -1,5 +1,5 @@
 import { isRecord } from '../../../core/values/fieldReaders';
-import { textOf } from '../../../script';
+import { scriptText } from '../../../script';
 import { SegmentedTabs } from '../../../widgets/choices/SegmentedTabs';
 import type { TileColors } from '../../../widgets/choices/SelectorOptionTile';
 import { color, json, nodes, required, script, text, textValue } from '../../format/attributes';
@@ -26,7 +26,7 @@ export const Segment = kind(
     const field = useField<string | null>(place, {
       ...node,
       value: initialValue ?? null,
-      read: (given) => (given == null ? null : textOf(given)),
+      read: (given) => (given == null ? null : scriptText(given)),
       tells: 'at first',
     });
     const segments = node.buttons.filter(isRecord).map((button) => ({

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { Debouncer } from '../../../core/values/Debouncer';
 import { numberOf } from '../../../core/values/fieldReaders';
-import { textOf } from '../../../script';
+import { scriptText } from '../../../script';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
 import { amountFault } from '../../../widgets/format/amountInput';
 import { stripSeparators } from '../../answers/readValidator';
@@ -51,7 +51,7 @@ export const TextField = kind(
     const field = useField<string>(place, {
       ...node,
       value: initialValue ?? '',
-      read: (given) => (given === null ? '' : textOf(given)),
+      read: (given) => (given === null ? '' : scriptText(given)),
       hold: plain,
       tells: initialValue !== undefined && 'after builds',
       beforeOnChange: (run) => pause.debounce(run),

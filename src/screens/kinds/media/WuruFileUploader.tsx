@@ -3,7 +3,7 @@ import { useMemo } from 'preact/hooks';
 import { debugLog } from '../../../core/debugLog';
 import { translate } from '../../../core/translations/translate';
 import { fieldsOf } from '../../../core/values/fieldReaders';
-import { fromScript, real, runScriptSafely, runScriptSafelyAsync, textOf } from '../../../script';
+import { fromScript, real, runScriptSafely, runScriptSafelyAsync, scriptText } from '../../../script';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { useObjectUrl } from '../../../widgets/images/useObjectUrl';
 import { useStore } from '../../../widgets/useStore';
@@ -119,7 +119,9 @@ function readSettings(node: Attributes, { context }: Place): UploaderSettings {
   return {
     accept: node.accept,
     target: node.target,
-    headers: Object.fromEntries(Object.entries(node.headers).map(([name, value]) => [name, textOf(value)])),
+    headers: Object.fromEntries(
+      Object.entries(node.headers).map(([name, value]) => [name, scriptText(value)]),
+    ),
     fieldName: node.fieldName,
     fields: node.body,
     asForm: node.mutlipart,

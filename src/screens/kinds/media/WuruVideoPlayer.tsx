@@ -7,7 +7,7 @@ import {
   real,
   runScriptSafely,
   type ScriptNative,
-  textOf,
+  scriptText,
   toScript,
   unregisterNative,
 } from '../../../script';
@@ -42,7 +42,7 @@ export const WuruVideoPlayer = kind(
     const headers = useMemo(
       () =>
         Object.fromEntries(
-          Object.entries(fieldsOf(node.headers)).map(([key, value]) => [key, textOf(value)]),
+          Object.entries(fieldsOf(node.headers)).map(([key, value]) => [key, scriptText(value)]),
         ),
       [node.headers],
     );
