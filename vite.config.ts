@@ -91,7 +91,11 @@ export default defineConfig({
     maxConcurrency: 3,
     sequence: { sequencer: PaymentsFirst },
     projects: [
-      { extends: true, test: { name: 'units', include: ['{src,sandbox,scripts}/**/*.test.{ts,tsx}'] } },
+      {
+        extends: true,
+        // Each file has a world of its own, and what it imports is read once for many of them.
+        test: { name: 'units', include: ['{src,sandbox,scripts}/**/*.test.{ts,tsx}'], pool: 'vmForks' },
+      },
       {
         extends: true,
         test: {

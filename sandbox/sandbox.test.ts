@@ -419,7 +419,7 @@ test('a call can be made to fail, stall, answer rubbish or lose its connection',
   world.faults.set(validate, { status: 503, message: 'CODE:BUSY' });
   expect(await login()).toMatchObject({ status: 503, body: { message: 'CODE:BUSY' } });
   world.faults.set(validate, 'rubbish');
-  await expect(login()).rejects.toThrow(SyntaxError);
+  await expect(login()).rejects.toThrow('JSON');
   world.faults.set(validate, [{ status: 200, body: null }]);
   expect([(await login()).body, (await login()).body]).toEqual([null, { message: 'OK' }]);
   world.sessions.clear();
