@@ -157,20 +157,41 @@ test.skipIf(!isInstalled)(
   },
 );
 
+/** With "_" for "-" as well, as gateways read them that know no difference. */
+const CLAIMS = ['Host', 'Forwarded', 'X-Forwarded-Host', 'X-Forwarded-For', 'X-Real-IP'].flatMap((name) => [
+  name,
+  name.replace('-', '_'),
+  name.replace(/-(?=\w+$)/, '_'),
+  name.replaceAll('-', '_'),
+]);
+
 test.skipIf(!isInstalled)(
-  'no caller lies to the gateway, its pages stay out of the app, no log has secrets',
+  'no caller lies to the gateway or gets past nginx, its pages stay out of the app, no log has secrets',
   async () => {
-    const callers: unknown[] = [];
-    const claims = { 'x-forwarded-for': '6.6.6.6', 'x-real-ip': '6.6.6.6', forwarded: 'for=6.6.6.6' };
+    const heard = vi.fn();
     const { nginx, gateway, ask } = await startGateway((asked, answer) => {
-      callers.push(Object.keys(claims).map((name) => asked.headers[name]));
-      answer.setHeader('content-type', asked.url === '/v1/terms.pdf' ? 'application/pdf' : 'text/html').end();
+      heard(asked.headers);
+      answer.setHeader('content-type', new URL(asked.url!, 'http://gateway').searchParams.get('type')!).end();
     });
-    const page = await ask('/api/error', claims);
-    const file = await ask('/v1/terms.pdf', { ...claims, 'idempotency-key': '1' });
-    expect(callers).toEqual(Array(2).fill(['127.0.0.1', '127.0.0.1', undefined]));
-    expect(page.headers['content-security-policy']).toMatch(/^sandbox /);
-    expect(file.headers['content-security-policy']).toBeUndefined();
+    const lies = Object.fromEntries(CLAIMS.map((name) => [name, 'false.example']));
+    const wayPast = { connection: 'Upgrade', upgrade: 'h2c' };
+    const policies: Record<string, unknown> = {};
+    for (const type of ['text/html', 'Text/HTML', 'text/xsl', 'image/SVG+xml', 'application/pdf']) {
+      const { headers } = await ask(`/v1/file?type=${type.replace('+', '%2B')}`, { ...lies, ...wayPast });
+      policies[type] = headers['content-security-policy']?.slice(0, 21);
+    }
+    expect(policies).toEqual({
+      'text/html': 'sandbox allow-scripts',
+      'Text/HTML': 'sandbox allow-scripts',
+      'text/xsl': 'sandbox allow-scripts',
+      'image/SVG+xml': 'sandbox',
+      'application/pdf': undefined,
+    });
+    await ask('/api/pay?type=text/plain', { ...lies, ...wayPast, 'idempotency-key': '1' });
+    for (const [headers] of heard.mock.calls) {
+      expect(headers).toMatchObject({ 'x-forwarded-for': '127.0.0.1', 'x-real-ip': '127.0.0.1' });
+      expect(JSON.stringify(headers)).not.toMatch(/false|upgrade/);
+    }
 
     gateway.close();
     gateway.closeAllConnections();

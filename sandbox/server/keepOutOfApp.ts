@@ -13,9 +13,9 @@ export const keepOutOfApp: MiddlewareHandler = async (c, next) => {
 
 /** Drawings need none, and pages those that they have when the app shows them. */
 const RIGHTS = [
-  [/svg/, 'sandbox'],
+  [/svg/i, 'sandbox'],
   [
-    /html|[/+]xml/,
+    /html|[/+]xml|xsl/i,
     "sandbox allow-scripts allow-forms allow-modals allow-downloads allow-popups allow-popups-to-escape-sandbox; frame-ancestors 'self'",
   ],
 ] as const;
