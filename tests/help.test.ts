@@ -113,16 +113,16 @@ async function openSurvey(address: string, body: string): Promise<Page> {
 }
 
 test.each([
-  ['beside the app', 'APP/surveys/march.html'],
-  ['on another site', 'https://survey.example/march.html'],
+  ['beside the app', 'APP/surveys/march.html', `onclick="parent.postMessage('app://back', '*')"`],
+  ['on another site', 'https://survey.example/march.html', 'href="app://back"'],
 ])(
   'a survey %s stays when a number in it is tapped, and closes itself at its end',
-  async (_where, address) => {
-    const links = ['tel:123', 'sms:123', 'mailto:care@corvane.example', 'app://back'];
+  async (_where, address, end) => {
+    const links = ['tel:123', 'sms:123', 'mailto:care@corvane.example', 'whatsapp://send', 'geo:1,2'];
     const page = await openSurvey(
       address,
       `${links.map((link) => `<p><a href="${link}">${link}</a>`).join('')}
-    <p><button onclick="parent.postMessage('app://back', '*')">Merci</button>`,
+    <p><a ${end}>Merci</a>`,
     );
     const survey = page.frameLocator('iframe');
     for (const link of links) {

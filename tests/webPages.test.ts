@@ -33,11 +33,11 @@ it('a web page can close itself and open pages of the app', async () => {
   await page.locator('iframe').waitFor({ state: 'detached' });
 });
 
-it('nobody else can: neither a frame within it nor the next site, which doesn’t get its name either', async () => {
+it('the next site can only close itself, and has another name; a frame within can’t even do that', async () => {
   const page = await openPartner({
     '/offers': '<iframe src="https://ads.example"></iframe><a href="https://next.example">next</a>',
     'https://ads.example': `<script>top.postMessage('app://back', '*')</script>ad`,
-    'https://next.example': `${says('app://back')}<p>here</p>`,
+    'https://next.example': `${says('app://back?to=/sections')}<p>here</p>`,
   });
   const site = page.frameLocator('iframe');
   const name = page.locator('h1', { hasText: 'partner.example' });
@@ -49,6 +49,8 @@ it('nobody else can: neither a frame within it nor the next site, which doesn’
   await expect.poll(() => page.locator('iframe').count()).toBe(1);
   await name.waitFor({ state: 'detached' });
   await page.getByRole('heading', { name: 'Autre page' }).waitFor();
+  await page.frames()[1]?.evaluate(() => parent.postMessage('app://back', '*'));
+  await page.locator('iframe').waitFor({ state: 'detached' });
 });
 
 it('back still leads back after a walk through a web page', async () => {

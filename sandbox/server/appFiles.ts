@@ -92,8 +92,8 @@ const securityFor = (backEnd = "'self'"): Parameters<typeof secureHeaders>[0] =>
     imgSrc: ["'self'", backEnd, 'data:', 'blob:', 'https:'],
     mediaSrc: ["'self'", 'blob:', 'https:'],
     connectSrc: ["'self'", backEnd, backEnd.replace('http', 'ws'), 'https:'],
-    // The web page in a frame asks for each of its links: that to a telephone has to reach the phone.
-    frameSrc: ['https:', 'tel:', 'mailto:', 'sms:', 'app:'],
+    // Links in a web page that the app shows: these reach the phone, and any other one closes the page.
+    frameSrc: ['https:', 'tel:', 'mailto:', 'sms:', 'whatsapp:', 'geo:', 'market:', 'intent:'],
     workerSrc: ["'self'", 'blob:'],
     objectSrc: ["'none'"],
     baseUri: ["'none'"],

@@ -29,19 +29,13 @@ export interface WebPageOptions {
 const RIGHTS =
   'allow-scripts allow-forms allow-modals allow-downloads allow-popups allow-popups-to-escape-sandbox';
 
-/**
- * How browsers name the sender of what a page without `allow-same-origin` says. Whatever such a page leads to has the same
- * name: it may ask for nothing but its own end.
- */
-const NOBODY = 'null';
-
 /** A page of another site within the app. It talks to the app with `parent.postMessage('app://back', '*')`. */
 export function WebPageView({ address, ...bars }: WebPageOptions & { address: string }) {
   const { appBar, showActions = true, bottomBar } = bars;
   const store = useStore(() => new WebPageStore(address));
   const frame = useRef<HTMLIFrameElement>(null);
   const isForeign = !isOnOwnSite(address);
-  useAppLinks(frame, isForeign ? store.url.origin : NOBODY);
+  useAppLinks(frame, isForeign ? store.url.origin : undefined);
 
   // The address itself can't be loaded again from outside its site, but the frame may begin anew.
   const reload = () => frame.current?.contentWindow?.location.replace(store.url);
@@ -81,19 +75,30 @@ function WayOut({ address }: { address: string }) {
   );
 }
 
-/** Only the page that the app itself has opened may ask, and only while the customer looks at it. */
-function useAppLinks(frame: { current: HTMLIFrameElement | null }, origin: string): void {
+/**
+ * Only while the customer looks at it. Whatever the frame shows may ask for its own end, since a survey's address often
+ * leads on to another one; a page of the app is opened for nobody but `site`.
+ */
+function useAppLinks(frame: { current: HTMLIFrameElement | null }, site: string | undefined): void {
   const { id } = useEntry();
   useEffect(() => {
-    const listen = ({ source, origin: sender, data }: MessageEvent) => {
-      const isOurs = source === frame.current?.contentWindow && sender === origin;
-      const isOnTop = container.get(Navigator).entries.peek().at(-1)?.id === id;
-      if (!isOurs || !isOnTop) return;
+    const isOnTop = () => container.get(Navigator).entries.peek().at(-1)?.id === id;
+    const listen = ({ source, origin, data }: MessageEvent) => {
+      if (source !== frame.current?.contentWindow || !isOnTop()) return;
       const link = readAppLink(data);
-      if (link?.asks === 'close') backOrHome();
-      if (link?.asks === 'open' && sender !== NOBODY) void followOutsideLink(link.route);
+      if (link?.asks === 'close') void backOrHome();
+      if (link?.asks === 'open' && origin === site) void followOutsideLink(link.route);
+    };
+    // A tapped link to "app://back" is a page that the app's policy forbids, and leaves an empty frame. The browser doesn't
+    // say where such a link leads, but no other one would have shown anything either.
+    const closeEmpty = ({ effectiveDirective }: SecurityPolicyViolationEvent) => {
+      if (effectiveDirective === 'frame-src' && isOnTop()) void backOrHome();
     };
     window.addEventListener('message', listen);
-    return () => window.removeEventListener('message', listen);
-  }, [frame, origin, id]);
+    document.addEventListener('securitypolicyviolation', closeEmpty);
+    return () => {
+      window.removeEventListener('message', listen);
+      document.removeEventListener('securitypolicyviolation', closeEmpty);
+    };
+  }, [frame, site, id]);
 }
