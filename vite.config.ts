@@ -10,7 +10,7 @@ import { ownSettings } from './scripts/build/ownSettings.ts';
 import { serviceWorker } from './scripts/build/serviceWorker.ts';
 import { splashFirst } from './scripts/build/splashFirst.ts';
 import { welcomeFirst } from './scripts/build/welcomeFirst.ts';
-import { PaymentsFirst } from './tests/support/PaymentsFirst.ts';
+import { LongestFirst } from './tests/support/LongestFirst.ts';
 
 const home = new Set<string>();
 
@@ -89,7 +89,7 @@ export default defineConfig({
     // A page's code may take long to come where the machine is busy with something else.
     expect: { poll: { timeout: 20_000 } },
     maxConcurrency: 3,
-    sequence: { sequencer: PaymentsFirst },
+    sequence: { sequencer: LongestFirst },
     projects: [
       {
         extends: true,
