@@ -39,9 +39,7 @@ export async function askVerifiedPin(msisdn: string, options: ProofOptions): Pro
       const wantsRetry = await showErrorDialog(reasonOf(error, 'LOGINPAGE', 'ERROR_WITH_EMOJI'), retry);
       return wantsRetry ? askVerifiedPin(msisdn, options) : null;
     }
-    const reason = reasonOf(error, 'LOGINPAGE', 'LOGINPAGE.INVALID_PIN');
-    const message = `${translate('LOGINPAGE.INCORRECT_PIN')} ${reason}`;
-    return askVerifiedPin(msisdn, { ...options, message });
+    return askVerifiedPin(msisdn, { ...options, message: translate('WRONG_PIN') });
   }
 }
 

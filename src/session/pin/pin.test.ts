@@ -50,8 +50,8 @@ it('asks until the back end accepts the PIN, and says what was wrong with the la
   expect(session.calls[0]?.body).toEqual({ msisdn: '71000001', secret: '~1111' });
   expect(vi.mocked(showPinPadSheet).mock.calls.map(([{ message }]) => message)).toEqual([
     undefined,
-    'LOGINPAGE.INCORRECT_PIN Non',
-    'LOGINPAGE.INCORRECT_PIN Non',
+    'WRONG_PIN',
+    'WRONG_PIN',
   ]);
 });
 
