@@ -108,6 +108,26 @@ test('school fees are found, reckoned while they are typed, and paid once', asyn
   await sees(page, 'Frais scolaires');
 });
 
+test('whoever has to try again finds the account marked that was to pay', async () => {
+  const { page } = await takePhone({ as: NALEDI, path: FEES });
+  await field(page, 'Quelle école ?').fill('kasane');
+  await page.getByText('Chobe Junior Secondary').tap();
+  await field(page, 'Numéro de l’élève').fill('123456');
+  await field(page, 'Montant').fill('50');
+  const account = page.getByRole('radio', { name: 'Frais scolaires' });
+  await tap(page, 'Payer');
+  await account.check();
+  await tap(page, 'Continuer');
+  await sees(page, /code secret pour payer/);
+  await page.context().setOffline(true);
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'Aucun argent n’est parti.');
+  await page.context().setOffline(false);
+  await tap(page, 'Fermer');
+  await tap(page, 'Payer');
+  await expect.poll(() => account.isChecked()).toBe(true);
+});
+
 test('a page waits for all of its fields, and one that can’t be drawn says so', async () => {
   const { page } = await takePhone({ as: NALEDI, path: FEES });
   let goOn = () => {};

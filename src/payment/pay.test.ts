@@ -4,6 +4,7 @@ import { ApiError } from '../backend/ApiError';
 import { type Outcome, sendOnce } from '../backend/sendOnce';
 import { trackEvent } from '../backend/tracking';
 import { container } from '../core/Container';
+import { Navigator } from '../core/navigation/Navigator';
 import { whenPaymentIsTold } from '../core/paymentUnderWay';
 import { StoreData } from '../core/StoreData';
 import { pause } from '../core/values/pause';
@@ -20,6 +21,7 @@ import { askToConfirm } from '../widgets/dialogs/askToConfirm';
 import { showErrorDialog } from '../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../widgets/dialogs/showSuccessDialog';
 import { showUnderWayDialog } from '../widgets/dialogs/showUnderWayDialog';
+import { notePickedAccount, pickedAccount } from './lastLook/pickedAccount';
 import { takeLastLook } from './lastLook/takeLastLook';
 import { NOTES } from './notes/notePayment';
 import { tellLostPayments } from './notes/tellLostPayments';
@@ -360,4 +362,16 @@ it('takes one payment at a time', async () => {
   answers(sent, sent);
   expect(await Promise.all([pay(payment()), pay(payment())])).toEqual(['sent', 'cancelled']);
   expect(await pay(payment())).toBe('sent');
+});
+
+it('the account that was picked for it counts at the next try only where no money can have left it', async () => {
+  container.bind(Navigator, () => ({ currentPage: { id: 1 } }) as unknown as Navigator);
+  answers(refused('Non'), unknown, sent);
+  const marked = [];
+  for (let times = 0; times < 3; times++) {
+    notePickedAccount(container, '21');
+    await pay(payment());
+    marked.push(pickedAccount(container));
+  }
+  expect(marked).toEqual(['21', undefined, undefined]);
 });

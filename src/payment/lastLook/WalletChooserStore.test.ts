@@ -1,6 +1,7 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { configValue } from '../../backend/configValue';
 import { Container } from '../../core/Container';
+import { Navigator } from '../../core/navigation/Navigator';
 import { StoreData } from '../../core/StoreData';
 import { WalletService } from '../../money/balances/WalletService';
 import { TelcoAccount } from '../../money/telco/TelcoAccount';
@@ -8,6 +9,7 @@ import { askPin } from '../../session/pin/askPin';
 import { withPin } from '../../session/pin/withPin';
 import { lateAnswer } from '../../testing/lateAnswer';
 import { signedInStore } from '../../testing/signedInStore';
+import { forgetPickedAccount } from './pickedAccount';
 import { type WalletChooserSettings, WalletChooserStore } from './WalletChooserStore';
 
 vi.mock('../../session/pin/askPin', () => ({ askPin: vi.fn(async () => '2468') }));
@@ -28,10 +30,14 @@ interface Scene {
   airtime?: object;
   data?: object;
   allowed?: string;
+  page?: number;
+  /** As in an earlier look. */
+  storeData?: StoreData;
 }
 
-async function openChooser({ settings, balances = [], airtime = {}, data, allowed = 'ZMY' }: Scene) {
-  const storeData = await signedInStore({ ...data });
+async function openChooser(scene: Scene) {
+  const { settings, balances = [], airtime = {}, data, allowed = 'ZMY', page = 1 } = scene;
+  const storeData = scene.storeData ?? (await signedInStore({ ...data }));
   const named = [{ code: 12 }];
   const wallets = {
     wallets: { value: named },
@@ -42,6 +48,7 @@ async function openChooser({ settings, balances = [], airtime = {}, data, allowe
   const main = { balance: '30', type: 'Crédit', ...airtime };
   const container = new Container()
     .bind(StoreData, () => storeData)
+    .bind(Navigator, () => ({ currentPage: { id: page } }) as unknown as Navigator)
     .bind(WalletService, () => wallets as unknown as WalletService)
     .bind(TelcoAccount, () => ({ fetchAccountState: async () => ({ main }) }) as unknown as TelcoAccount);
   const told: unknown[][] = [];
@@ -62,13 +69,14 @@ async function openChooser({ settings, balances = [], airtime = {}, data, allowe
     selected: told.at(-1)?.[1],
     isBlocked: told.at(-1)?.[0],
   });
-  return { chooser, outcome, settled, wallets };
+  return { chooser, outcome, settled, storeData, wallets };
 }
 
 describe('WalletChooserStore', () => {
   afterEach(() => {
     vi.mocked(configValue).mockReset();
     vi.mocked(askPin).mockClear();
+    forgetPickedAccount();
   });
 
   it.each<[string, Scene, { shown: string; selected: string | undefined; isBlocked: boolean }]>([
@@ -152,6 +160,29 @@ describe('WalletChooserStore', () => {
     await settled();
     expect(outcome()).toEqual({ shown: '12,14', selected: '14', isBlocked: false });
     expect(chooser.areBalancesClosed.value).toBe(false);
+  });
+
+  it.each<
+    [string, { picked: string; next?: Scene; meanwhile?: (it: StoreData) => unknown; marked?: string }]
+  >([
+    ['marks what was picked in vain', { picked: '14', marked: '14' }],
+    ['marks the airtime, too', { picked: 'TELCO', marked: 'TELCO' }],
+    [
+      'marks the first that can pay, where that one no longer can',
+      { picked: '14', next: { balances: [line('12', 90), line('14', 10)] }, marked: '12' },
+    ],
+    ['leaves the choice open once money may have left it', { picked: '14', meanwhile: forgetPickedAccount }],
+    ['takes over nothing from another form', { picked: '14', next: { page: 2 } }],
+    ['takes over nothing from another line', { picked: '14', meanwhile: (it) => it.changeLine('71000002') }],
+  ])('%s', async (_case, { picked, next, meanwhile, marked }) => {
+    const look = { allowed: 'ALL', settings: { amount: 20 }, balances: [line('12', 90), line('14', 90)] };
+    const { chooser, settled, storeData } = await openChooser(look);
+    chooser.selectWalletKind(picked === 'TELCO' ? 'TELCO' : 'ZMY');
+    await settled();
+    for (const account of chooser.moneyLines.value) if (account.code === picked) chooser.selectLine(account);
+    await meanwhile?.(storeData);
+    const { outcome } = await openChooser({ ...look, storeData, ...next });
+    expect(outcome()).toMatchObject({ selected: marked, isBlocked: !marked });
   });
 
   it('never lets the account of the other kind pay', async () => {

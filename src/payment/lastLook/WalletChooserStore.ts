@@ -15,6 +15,7 @@ import { isOver } from '../../money/telco/TelcoBalance';
 import { isMainClass } from '../../session/isMainClass';
 import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
 import { withKeptPin } from '../../session/pin/withKeptPin';
+import { notePickedAccount, pickedAccount } from './pickedAccount';
 
 /** What is chosen, for published pages: the wallet's code, and the kind of account. */
 const chosenWallet = new Live('selectedWallet', textOf);
@@ -82,7 +83,7 @@ export class WalletChooserStore {
   #loadedLines: readonly PayingAccount[] = [];
 
   constructor(
-    container: Container,
+    private readonly container: Container,
     private readonly settings: WalletChooserSettings,
   ) {
     this.#amount = settings.amount;
@@ -111,14 +112,17 @@ export class WalletChooserStore {
     return this.moneyLines.value.length > 0 && this.selectedCode.value === undefined;
   }
 
-  /** Picks the kind of account for a customer who has no choice. */
+  /** Picks the kind of account for a customer who has no choice, or has made it before. */
   setup(): void {
-    if (this.hasTwoKinds) return;
-    if (this.telcoOffered) this.#applySourceKind('TELCO');
+    const picked = pickedAccount(this.container);
+    if (this.hasTwoKinds) {
+      if (picked) this.#applySourceKind(picked === 'TELCO' ? 'TELCO' : 'ZMY');
+    } else if (this.telcoOffered) this.#applySourceKind('TELCO');
     else if (this.#hasMoneyAccount) this.#applySourceKind('ZMY');
   }
 
   selectWalletKind(kind: AccountKind): void {
+    notePickedAccount(this.container, kind);
     chosenKind.set(this.#storeData, kind);
     if (kind !== this.kind.value) this.#applySourceKind(kind);
   }
@@ -141,7 +145,9 @@ export class WalletChooserStore {
   }
 
   selectLine(line: PayingAccount): void {
-    if (!line.disabled) this.selectedCode.value = line.code;
+    if (line.disabled) return;
+    notePickedAccount(this.container, line.code);
+    this.selectedCode.value = line.code;
   }
 
   #applySourceKind(kind: AccountKind): void {
@@ -226,8 +232,9 @@ export class WalletChooserStore {
       this.#loadedLines = lines;
       this.moneyLines.value = [...offered.filter(isMain), ...offered.filter((line) => !isMain(line))];
       const able = this.moneyLines.value.filter((line) => !line.disabled);
+      const ableOne = (wanted: string | undefined) => able.find(({ code }) => code === wanted);
       // What the customer has chosen stays for as long as it can pay.
-      const chosen = able.find(({ code }) => code === this.selectedCode.peek()) ?? able[0];
+      const chosen = ableOne(this.selectedCode.peek()) ?? ableOne(pickedAccount(this.container)) ?? able[0];
       this.selectedCode.value = chosen?.code;
       this.moneyInsufficient.value = !chosen;
     };
