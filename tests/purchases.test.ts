@@ -26,6 +26,7 @@ test('from the line’s page to a data bundle of one’s own, paid with money', 
   await expect.poll(() => isInSight(question)).toBe(false);
   await tap(page.getByRole('dialog'), 'Continuer');
   await expect.poll(() => isInSight(question)).toBe(true);
+  await sees(page, 'Choisissez un compte.');
   await confirm(page, 'Corvane Money');
   // On its side, too, a phone shows what has been typed.
   await page.setViewportSize({ width: 640, height: 340 });

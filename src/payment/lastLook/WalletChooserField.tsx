@@ -1,4 +1,5 @@
-import { useEffect, useId } from 'preact/hooks';
+import type { ReadonlySignal } from '@preact/signals';
+import { useEffect, useId, useLayoutEffect, useRef } from 'preact/hooks';
 import { openOnTap } from '../../backend/openOnTap';
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
@@ -21,14 +22,21 @@ const KINDS: readonly { kind: AccountKind; label: string; icon: IconName; tick: 
   { kind: 'ZMY', label: 'ZMY_ACCOUNT', icon: 'wallet', tick: 'end' },
 ];
 
+const FAR_PX = 72;
+
 const openRegistration = () =>
   openOnTap(
     () => import('../../money/invitation/openSelfRegistration'),
     (it) => it.openSelfRegistration(),
   );
 
+interface WalletChooserFieldProps extends WalletChooserSettings {
+  /** The customer wants to go on, and has picked no account. */
+  isMissed?: ReadonlySignal<boolean>;
+}
+
 /** Asks which account pays. */
-export function WalletChooserField(settings: WalletChooserSettings) {
+export function WalletChooserField({ isMissed, ...settings }: WalletChooserFieldProps) {
   const chooser = useStore(() => new WalletChooserStore(container, settings));
   useEffect(() => chooser.setup(), [chooser]);
   useEffect(() => chooser.changeAmount(settings.amount), [settings.amount]);
@@ -37,7 +45,7 @@ export function WalletChooserField(settings: WalletChooserSettings) {
       {chooser.hasNone && (
         <TextButton label={translate('NO_PAYING_ACCOUNT')} endIcon="chevron-right" onTap={openRegistration} />
       )}
-      {chooser.hasTwoKinds && <KindPicker chooser={chooser} />}
+      {chooser.hasTwoKinds && <KindPicker chooser={chooser} isMissed={isMissed?.value} />}
       {chooser.kind.value === 'ZMY' && <MoneyLines chooser={chooser} />}
       {chooser.kind.value === 'TELCO' && <TelcoLine line={chooser.telcoLine.value} />}
       {chooser.isLoading.value && (
@@ -47,11 +55,12 @@ export function WalletChooserField(settings: WalletChooserSettings) {
   );
 }
 
-function KindPicker({ chooser }: { chooser: WalletChooserStore }) {
+function KindPicker({ chooser, isMissed }: { chooser: WalletChooserStore; isMissed?: boolean }) {
   const group = useId();
   return (
     <fieldset class={styles.kinds}>
       <legend>{translate('ACCOUNT_RECEIVABLE')}</legend>
+      {isMissed && <Warning text="PAYMENT.PICK_ACCOUNT" />}
       {KINDS.map(({ kind, label, icon, tick }) => (
         <SelectableCaptionButton
           key={kind}
@@ -69,10 +78,12 @@ function KindPicker({ chooser }: { chooser: WalletChooserStore }) {
 
 function MoneyLines({ chooser }: { chooser: WalletChooserStore }) {
   const group = useId();
+  const list = useRef<HTMLFieldSetElement>(null);
+  useLayoutEffect(() => showThereAreMore(list.current), [chooser.moneyLines.value.length]);
   return (
-    <fieldset class={styles.lines}>
+    <fieldset ref={list} class={styles.lines}>
       {!chooser.hasTwoKinds && <legend>{translate('ACCOUNT_RECEIVABLE')}</legend>}
-      {chooser.moneyInsufficient.value && <p class={styles.warning}>{translate('SOLDE_INSUFFISANT')}</p>}
+      {chooser.moneyInsufficient.value && <Warning text="SOLDE_INSUFFISANT" />}
       {chooser.moneyLines.value.map((line) => (
         <AccountOption
           key={line.code}
@@ -91,13 +102,33 @@ function MoneyLines({ chooser }: { chooser: WalletChooserStore }) {
   );
 }
 
+/** Where the sheet ends between two accounts, nobody would look for another one: it comes up by half. */
+function showThereAreMore(list: HTMLElement | null): void {
+  const sheet = list && scrollerOf(list);
+  if (!sheet) return;
+  const edge =
+    sheet.getBoundingClientRect().bottom - Number.parseFloat(getComputedStyle(sheet).paddingBottom);
+  const middles = [...list.querySelectorAll('label')].map((account) => {
+    const { top, height } = account.getBoundingClientRect();
+    return top + height / 2;
+  });
+  const next = middles.find((middle) => middle > edge);
+  // A list that begins further down is none that ends here.
+  if (next && next - edge < FAR_PX) sheet.scrollTop += next - edge;
+}
+
+function scrollerOf({ parentElement: parent }: Element): Element | null {
+  const isScroller = parent && getComputedStyle(parent).overflowY === 'auto';
+  return isScroller ? parent : parent && scrollerOf(parent);
+}
+
 function TelcoLine({ line }: { line: PayingAccount | undefined }) {
   const group = useId();
   if (!line) return null;
-  if (line.expired) return <p class={styles.warning}>{translate('DISABLED_ACCOUNT')}</p>;
+  if (line.expired) return <Warning text="DISABLED_ACCOUNT" />;
   return (
     <>
-      {line.disabled && <p class={styles.warning}>{translate('CREDIT_INSUFFISANT')}</p>}
+      {line.disabled && <Warning text="CREDIT_INSUFFISANT" />}
       <AccountOption
         group={group}
         label={line.title ?? ''}
@@ -106,5 +137,14 @@ function TelcoLine({ line }: { line: PayingAccount | undefined }) {
         isSelected={!line.disabled}
       />
     </>
+  );
+}
+
+/** Read out at once: those who can't see it would only find that the way on has gone. */
+function Warning({ text }: { text: string }) {
+  return (
+    <p class={styles.warning} role="alert">
+      {translate(text)}
+    </p>
   );
 }

@@ -35,6 +35,7 @@ async function chooseAccount(summary: ComponentChildren, accounts: Accounts): Pr
   // Meanwhile the customer may have left, and would find the payment over something else.
   if (!isStillThere()) return undefined;
   const readiness = signal<Readiness>('blocked');
+  const isMissed = signal(false);
   const question = createRef<HTMLDivElement>();
   let wallet: string | undefined;
   const isAgreed = await showLastLook(
@@ -44,15 +45,20 @@ async function chooseAccount(summary: ComponentChildren, accounts: Accounts): Pr
         <WalletChooserField
           {...offered}
           allowWallets={allowWallets}
+          isMissed={isMissed}
           onChoiceChange={(isBlocked, code, isOpen) => {
             readiness.value = isOpen ? 'asking' : isBlocked ? 'blocked' : 'ready';
+            isMissed.value &&= isOpen;
             wallet = code;
           }}
         />
       </div>
     </>,
     readiness,
-    () => question.current && pointAt(question.current),
+    () => {
+      isMissed.value = true;
+      if (question.current) pointAt(question.current);
+    },
   );
   return isAgreed ? { wallet: wallet ?? mainWalletCode() } : undefined;
 }
