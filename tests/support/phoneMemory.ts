@@ -82,11 +82,14 @@ async function readMemory(): Promise<Memory> {
     const all = Object.entries(values).map(async ([name, value]) => [name, await readable(value)]);
     return Object.fromEntries(await Promise.all(all));
   };
-  const names = (await resultOf(tableOf('values').getAllKeys())).map(String);
-  const stored = await resultOf(tableOf('values').getAll());
+  // At one moment: the app may be writing.
+  const rows = tableOf('values');
+  const [names, stored] = await Promise.all([resultOf(rows.getAllKeys()), resultOf(rows.getAll())]);
   const { version, objectStoreNames } = database;
   database.close();
-  const values = await readableAll(Object.fromEntries(names.map((name, place) => [name, stored[place]])));
+  const values = await readableAll(
+    Object.fromEntries(names.map((name, place) => [String(name), stored[place]])),
+  );
   return { version, tables: [...objectStoreNames], values };
 }
 
