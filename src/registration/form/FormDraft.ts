@@ -56,16 +56,24 @@ export class FormDraft {
     void this.storeData.keepForCustomer(keptDraft.as(null));
   }
 
-  /** What was empty may have become known meanwhile. Whatever has been typed since is newer still. */
+  /**
+   * Over what the back end knows, which stays wherever nobody has given an answer. Whatever has been typed since is newer
+   * still.
+   */
   takeUp(typed: Fields): void {
     const { step, answers } = this.isLeft ? keptDraft.in(this.storeData) : {};
     const given = { ...fieldsOf(answers), ...typed };
     const country = textOf(given.nationality);
     const isOther = country !== this.form.answers.nationality.text.peek();
     if (country && isOther) this.form.chooseNationality(country);
+    const type = textOf(given.documentType);
+    if (type && this.form.isOwnAnswer('documentType', type)) this.form.forgetNumberAndDates();
     for (const question of Object.keys(this.form.answers) as Question[]) {
-      const answer = textOf(given[question]);
-      if (answer) this.form.answers[question].text.value = answer;
+      const { text, isChosen } = this.form.answers[question];
+      const answer = textOf(given[question]) ?? '';
+      // A choice is also empty while its list is late.
+      const isEmptied = question in given && !isChosen;
+      if (answer || isEmptied) text.value = answer;
     }
     // Whoever has begun anew stays there. The first photos may be asked for at the contact's step.
     if (Object.keys(typed).length) return;

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import type { Fields } from '../../core/values/fieldReaders';
 import { fakeBackend } from '../../testing/fakeBackend';
 import { signedInStore } from '../../testing/signedInStore';
 import { FormDraft } from './FormDraft';
@@ -82,6 +83,22 @@ it('goes on after a restart with the choices that it shows, and with no others',
   ]);
   form.steps.isComplete(Step.INCOME);
   expect(profession.problem).toBe('SELF_SUBSCRIPTION.TO_FILL_IN');
+});
+
+it.each([
+  ['was chosen before a restart', { documentType: '2', idnumber: '', middleName: '', city: '' }, {}],
+  ['was chosen before the PIN', {}, { documentType: '2', middleName: 'Neo' }],
+])('takes no number of the known document for the one that %s', async (_when, answers, typed: Fields) => {
+  const data = { registrationDraft: { isSubscription: true, answers } };
+  const { form, given, storeData } = await openForm({ data });
+  const known = { idtype: '1', idnumber: '411927405', idExpiryDate: '2031-05-01', lastName: 'Kgosi' };
+  fillFromClientInfo(form, { ...known, middleName: 'Ame', city: 'Maun' });
+  new FormDraft(form, storeData).takeUp(typed);
+  const document = [given('documentType'), given('idnumber'), given('idExpirationDate')];
+  expect(document).toEqual(['2', '', '']);
+  // Whatever else was emptied stays so, but for a choice: its list may have been late.
+  const others = [given('lastName'), given('middleName'), given('city')];
+  expect(others).toEqual(['Kgosi', typed.middleName ?? '', 'Maun']);
 });
 
 it('holds a number against the pattern of its document, but for a blank behind it', async () => {

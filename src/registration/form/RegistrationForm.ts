@@ -181,13 +181,19 @@ export class RegistrationForm {
 
   /** Another document has its own photos, number and dates. True when it is another one than before. */
   chooseDocumentType(code: string): boolean {
-    const { documentType, idnumber, idIssueDate, idExpirationDate } = this.answers;
+    const { documentType } = this.answers;
     const former = documentType.text.peek() || this.#formerType;
     documentType.text.value = code;
     if (!former || former === code) return false;
-    for (const { text } of [idnumber, idIssueDate, idExpirationDate]) text.value = '';
+    this.forgetNumberAndDates();
     this.documentPictures.clear();
     return true;
+  }
+
+  /** Those of the document: another one has its own. */
+  forgetNumberAndDates(): void {
+    const { idnumber, idIssueDate, idExpirationDate } = this.answers;
+    for (const { text } of [idnumber, idIssueDate, idExpirationDate]) text.value = '';
   }
 
   /** May be called again after a failure. Lists that take long come into the form while the customer begins with it. */
@@ -220,10 +226,9 @@ export class RegistrationForm {
   }
 
   /** Whether somebody has typed or scanned the answer: the back end knows none, or another. */
-  isOwnAnswer(question: Question): boolean {
-    const { text, options } = this.answers[question];
+  isOwnAnswer(question: Question, answer = this.answers[question].text.value): boolean {
     const known = this.#known.get(question) ?? '';
-    return text.value !== known && text.value !== pickOption(options, known)?.value;
+    return answer !== known && answer !== pickOption(this.answers[question].options, known)?.value;
   }
 
   #list(name: ChoiceList): readonly NameValueOption[] {
