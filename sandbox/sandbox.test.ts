@@ -279,8 +279,9 @@ test('money that is sent is gone from the balance and stands in both histories',
   );
 
   const asker = await signIn(NALEDI);
-  const { body } = await call('/wallet-manager/zmy/balances', { pin: secret(DEMO_PIN, asker) }, asker);
-  expect(body[0]).toMatchObject({ code: MAIN_WALLET, balance: ledger.balance(naledi) });
+  const question = { pin: secret(DEMO_PIN, asker), wallets: [{ code: Number(MAIN_WALLET) }] };
+  const { body } = await call('/wallet-manager/zmy/balances', question, asker);
+  expect(body).toMatchObject([{ code: MAIN_WALLET, balance: ledger.balance(naledi) }]);
 });
 
 test('a payment needs the PIN and a wallet of one’s own; it goes again only after a yes, which counts once', async () => {

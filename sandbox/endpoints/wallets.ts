@@ -22,20 +22,21 @@ export function wallets(world: World): Hono<ApiEnv> {
   router.post('/wallet-manager/zmy/balances', async (c) => {
     const { customer } = c.get('session');
     if (!customer.wallets.length) throw new NoMoneyAccount();
+    const { pin, wallets } = await c.req.json();
     try {
-      world.sessions.checkPin(c.get('session'), (await c.req.json()).pin);
+      world.sessions.checkPin(c.get('session'), pin);
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       return c.json([{ code: MAIN_WALLET, error: error.textIn(languageOf(c)) }]);
     }
-    return c.json(
-      customer.wallets.map(({ code, name }) => ({
-        code,
-        name,
-        balance: world.ledger.balance({ msisdn: customer.msisdn, wallet: code }),
-        currency: 'BWP',
-      })),
-    );
+    const asked: string[] = wallets.map((wallet: { code: unknown }) => String(wallet.code));
+    const lines = customer.wallets.map(({ code, name }) => ({
+      code,
+      name,
+      balance: world.ledger.balance({ msisdn: customer.msisdn, wallet: code }),
+      currency: 'BWP',
+    }));
+    return c.json(lines.filter(({ code }) => asked.includes(code)));
   });
 
   return router;

@@ -11,7 +11,8 @@ beforeEach(() => signedInStore());
 const wallet = (code: string, amount: number): WalletBalance => ({ code, amount, disabled: false });
 
 async function openForm(...lines: WalletBalance[]): Promise<InterWalletTransferStore> {
-  const form = new InterWalletTransferStore({ refreshBalances: async () => lines });
+  const wallets = { findWallets: async () => [], refreshBalances: async () => lines };
+  const form = new InterWalletTransferStore(wallets);
   await form.loadTransferWallets('2468');
   return form;
 }
@@ -35,4 +36,15 @@ test('of several the customer chooses; an empty one can’t be', async () => {
   form.selectSource(empty);
   expect(form.selectedSource.value).toBe(full);
   expect((await openForm(wallet('12', 5), empty)).selectedSource.value).toBeUndefined();
+});
+
+test('whoever has savings is never told otherwise: without the list of accounts none opens', async () => {
+  vi.useFakeTimers();
+  const refreshBalances = vi.fn(async () => [wallet('12', 5)]);
+  const form = new InterWalletTransferStore({ findWallets: () => new Promise(() => {}), refreshBalances });
+  const opened = expect(form.loadTransferWallets('2468')).rejects.toThrow('ERROR_WHILE_OPERATION');
+  await vi.advanceTimersByTimeAsync(15_000);
+  await opened;
+  expect(refreshBalances).not.toHaveBeenCalled();
+  vi.useRealTimers();
 });

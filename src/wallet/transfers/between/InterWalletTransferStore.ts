@@ -1,5 +1,7 @@
 import { batch, computed, signal } from '@preact/signals';
+import { ANSWER_PATIENCE_MS, missingAnswer } from '../../../backend/missingAnswer';
 import { container } from '../../../core/Container';
+import { inTime } from '../../../core/values/inTime';
 import { mainWalletCode } from '../../../money/balances/mainWalletCode';
 import type { WalletBalance } from '../../../money/balances/WalletBalance';
 import type { WalletService } from '../../../money/balances/WalletService';
@@ -33,9 +35,11 @@ export class InterWalletTransferStore {
     return from && to && amount.value && isReady.value ? { from, to, amount: amount.value } : undefined;
   });
 
-  constructor(private readonly wallets: Pick<WalletService, 'refreshBalances'>) {}
+  constructor(private readonly wallets: Pick<WalletService, 'findWallets' | 'refreshBalances'>) {}
 
   async loadTransferWallets(pin: string): Promise<void> {
+    // Without the list only the main wallet would be asked for, and pass for the only one.
+    if (!(await inTime(this.wallets.findWallets(), ANSWER_PATIENCE_MS))) throw missingAnswer();
     const lines = await this.wallets.refreshBalances(pin, { showErrors: false });
     await container.get(PinKeeper).remember(pin);
     const isMainWallet = ({ code }: WalletBalance) => code === mainWalletCode();
