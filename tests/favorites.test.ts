@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { sees, tap } from './support/fingers';
+import { keptOnPhone } from './support/phoneMemory';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -90,10 +91,14 @@ test('four services of the customer’s choice stand on home, in that order, on 
   const service = (name: string) => servicesOn(newPhone).getByRole('button', { name });
   await service('Scanner').waitFor();
   answer();
-  await service('Parrainage').waitFor();
-  await expect
-    .poll(() => servicesOn(newPhone).getByRole('button').allInnerTexts())
-    .toEqual(['Choisir', ...wanted]);
+  await expect.poll(() => keptOnPhone(newPhone, 'nerio')).toHaveProperty('shownServicesHOME');
+  // A tile never moves under the finger.
+  const shownThere = () => servicesOn(newPhone).getByRole('button').allInnerTexts();
+  expect(await shownThere()).toEqual(['Choisir', ...defaults]);
+  await tap(newPhone, 'Ma ligne');
+  await newPhone.waitForURL('**/telco/');
+  await newPhone.goBack();
+  await expect.poll(shownThere).toEqual(['Choisir', ...wanted]);
 });
 
 test('what is added by hand goes through the form that it is for, and stands there once', async () => {

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import { sees, tap } from './support/fingers';
 import { holdAnswer } from './support/holdAnswer';
+import { keptOnPhone } from './support/phoneMemory';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -28,7 +29,16 @@ test('home leads everywhere, within reach of a thumb, and counts what is used', 
     await goBack(page);
     await page.waitForURL('**/home/');
   }
-  await expect.poll(() => services.getByRole('button').nth(1).innerText()).toBe('Eau et électricité');
+  const first = () => services.getByRole('button').nth(1).innerText();
+  // It moves up while nobody can tap there.
+  await expect
+    .poll(() => keptOnPhone(page, 'nerio'))
+    .toHaveProperty('shownServicesHOME.0', 'ZMY.SERVICES.BILLERS');
+  expect(await first()).toBe('Forfaits internet');
+  await tap(page, 'Ma ligne');
+  await page.waitForURL('**/telco/');
+  await page.goBack();
+  await expect.poll(first).toBe('Eau et électricité');
 });
 
 test('the side menu tells why a service is closed', async () => {

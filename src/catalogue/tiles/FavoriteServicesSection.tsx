@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'preact/hooks';
+import { useLayoutEffect, useState } from 'preact/hooks';
 import { openOnTap } from '../../backend/openOnTap';
 import { container } from '../../core/Container';
 import { Kept } from '../../core/Kept';
@@ -40,16 +40,16 @@ const lastShown = {
 
 /** The customer's own services on a page. Until they are known for the first time, the row keeps their places. */
 export function FavoriteServicesSection(props: FavoriteServicesSectionProps) {
-  const { shown, services, refresh } = useFavourites(props);
+  const { shown, services, choose } = useFavourites(props);
   const customise = async () => {
     const favoritesKey = `${props.page}.FAV_SERVICES`;
     const offered = toChooseFrom(services);
-    const chosen = (shown ?? []).filter((service) => offered.includes(service)).map(({ id }) => id);
-    const isChanged = await openOnTap(
+    const before = (shown ?? []).filter((service) => offered.includes(service)).map(({ id }) => id);
+    const chosen = await openOnTap(
       () => import('./chooseFavoriteServices'),
-      (it) => it.chooseFavoriteServices({ favoritesKey, services: offered, shown: chosen }),
+      (it) => it.chooseFavoriteServices({ favoritesKey, services: offered, shown: before }),
     );
-    if (isChanged) refresh();
+    if (chosen) choose(chosen);
   };
   return (
     <section>
@@ -81,7 +81,10 @@ export function FavoriteServicesSection(props: FavoriteServicesSectionProps) {
   );
 }
 
-/** At once those that were shown last. Whenever the page comes into sight, what was used meanwhile may have moved up. */
+/**
+ * Those that are shown stay for as long as the page is in sight: one that moves under the finger opens something else.
+ * What was used or has arrived meanwhile shows at the next visit.
+ */
 function useFavourites({ page, ...offer }: FavoriteServicesSectionProps) {
   const storeData = container.get(StoreData);
   const menu = `${page}_FAV_SERVICES`;
@@ -89,24 +92,31 @@ function useFavourites({ page, ...offer }: FavoriteServicesSectionProps) {
     container.get(ServiceCatalogue).forCustomer([...builtInServices.values(), ...published]);
   const services = withPublished(useMiniServices(menu));
   const findServices = () => withPublished(container.get(MiniServices).ofMenu(menu));
-  const [shown, setShown] = useState(() => allOf(lastShown[page].in(storeData), services));
+  const keep = (ids: readonly string[]) => void storeData.keepForCustomer(lastShown[page].as([...ids]));
+  const findKept = () => allOf(lastShown[page].in(storeData), findServices());
+  const [shown, setShown] = useState(findKept);
   const isInSight = useInSight();
   const [choices, countChoice] = useState(0);
-  useEffect(() => {
+  // Before the page is drawn, since it may be tapped from then on.
+  useLayoutEffect(() => {
     if (!isInSight) return;
     let isNewest = true;
-    const showDefaults = () => isNewest && setShown((before) => before ?? servicesOf(...offer.defaults));
-    void runAfterDelay(showDefaults, PATIENCE_MS);
+    const showFirst = (found: readonly Service[]) => isNewest && setShown((before) => before ?? found);
+    setShown((before) => findKept() ?? before);
+    void runAfterDelay(() => showFirst(servicesOf(...offer.defaults)), PATIENCE_MS);
     void loadFavoriteServices(`${page}.FAV_SERVICES`, { ...offer, findServices }).then((found) => {
-      if (!isNewest) return;
-      setShown(found);
-      void storeData.keepForCustomer(lastShown[page].as(found.map(({ id }) => id)));
+      showFirst(found);
+      if (isNewest) keep(found.map(({ id }) => id));
     });
     return () => {
       isNewest = false;
     };
   }, [isInSight, choices]);
-  return { shown, services, refresh: () => countChoice(choices + 1) };
+  const choose = (ids: readonly string[]) => {
+    keep(ids);
+    countChoice(choices + 1);
+  };
+  return { shown, services, choose };
 }
 
 /** Home leads nowhere new, and the other is for a day on which nothing else works. */

@@ -24,15 +24,17 @@ interface ServicesChoice {
   shown: readonly string[];
 }
 
-/** Lets the customer choose the services of a page, in the order of the taps. Answers whether there is a new choice. */
-export async function chooseFavoriteServices(choice: ServicesChoice): Promise<boolean> {
-  const sheet = openPanel<boolean>((layer) => <ChoiceSheet {...choice} layer={layer} />, {
+type Ids = readonly string[];
+
+/** Lets the customer choose the services of a page, in the order of the taps. Nothing unless there is a new choice. */
+export function chooseFavoriteServices(choice: ServicesChoice): Promise<Ids | undefined> {
+  const sheet = openPanel<Ids>((layer) => <ChoiceSheet {...choice} layer={layer} />, {
     label: translate('FAVORITE_MANAGER_TITLE'),
   });
-  return (await sheet.result) ?? false;
+  return sheet.result;
 }
 
-function ChoiceSheet({ favoritesKey, services, shown, layer }: ServicesChoice & { layer: Layer<boolean> }) {
+function ChoiceSheet({ favoritesKey, services, shown, layer }: ServicesChoice & { layer: Layer<Ids> }) {
   const chosen = useSignal(shown);
   const toggle = (id: string) => {
     if (chosen.value.includes(id)) chosen.value = chosen.value.filter((each) => each !== id);
@@ -43,7 +45,7 @@ function ChoiceSheet({ favoritesKey, services, shown, layer }: ServicesChoice & 
     const items = chosen.value.map((id) => ({ key: favoritesKey, value: id, name: id, extra: null }));
     try {
       await whileWaiting(() => container.get(FavoritesRepository).bulkAddFavorites(favoritesKey, items));
-      layer.close(true);
+      layer.close(chosen.value);
     } catch (error) {
       debugLog('The chosen services could not be saved', error);
       showErrorToast(reasonOf(error, 'FO', 'FAVORITE.FAILED'));
@@ -54,7 +56,7 @@ function ChoiceSheet({ favoritesKey, services, shown, layer }: ServicesChoice & 
       continueLabel={translate('FAVORITE.SAVE')}
       continueDisabled={chosen.value.length < MOST}
       onContinue={save}
-      onQuit={() => layer.close(false)}
+      onQuit={() => layer.close()}
     />
   );
   return (
