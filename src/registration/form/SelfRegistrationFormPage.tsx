@@ -3,6 +3,7 @@ import { ApiClient } from '../../backend/ApiClient';
 import { container } from '../../core/Container';
 import type { PageProps } from '../../core/navigation/route';
 import { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
 import { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
 import { useStore } from '../../widgets/useStore';
 import { StepPage } from '../frame/StepPage';
@@ -39,7 +40,11 @@ export function SelfRegistrationFormPage({ query: { action = 'som' } }: PageProp
     <ContactStep key="contact" registration={registration} />,
     <DocumentStep key="document" registration={registration} />,
     <IncomeStep key="income" form={form} />,
-    <TermsStep key="terms" accepted={form.hasAcceptedTerms} />,
+    <TermsStep
+      key="terms"
+      accepted={form.hasAcceptedTerms}
+      note={translate('SELF_SUBSCRIPTION.WHAT_FOLLOWS')}
+    />,
   ];
   return (
     <StepPage

@@ -8,8 +8,14 @@ import { HtmlText } from '../../widgets/dialogs/HtmlText';
 import { ActionButton } from '../../widgets/sheets/ActionButton';
 import styles from './TermsStep.module.css';
 
+interface TermsStepProps {
+  accepted: Signal<boolean>;
+  /** What is still to come after this step. */
+  note?: string;
+}
+
 /** The operator's terms, and the customer's yes to them: nobody can agree to what has not come. */
-export function TermsStep({ accepted }: { accepted: Signal<boolean> }) {
+export function TermsStep({ accepted, note }: TermsStepProps) {
   const terms = configValue('SELF_CGU', 'text', '');
   const isKnown = isConfigKnown('SELF_CGU');
   return (
@@ -30,6 +36,7 @@ export function TermsStep({ accepted }: { accepted: Signal<boolean> }) {
         />
         {translate('SELF_SUBSCRIPTION.CHECK_CGU')}
       </label>
+      {note && <p class={styles.note}>{note}</p>}
     </>
   );
 }
