@@ -26,6 +26,8 @@ export class FieldStore<Value = unknown> {
   /** The control on the screen, for fields that take the keyboard's focus. */
   control: { readonly current: HTMLElement | null } | undefined;
   validate: Validate = () => null;
+  /** Whether the value is an answer now. */
+  counts = () => true;
   /** What the value means to scripts. */
   answerOf: (value: Value) => unknown = (value) => value;
   /** What the form sends of it. */
@@ -48,11 +50,12 @@ export class FieldStore<Value = unknown> {
   }
 
   get answer(): unknown {
-    return this.answerOf(this.value.peek());
+    return this.counts() ? this.answerOf(this.value.peek()) : null;
   }
 
   /** What scripts read. */
   get data(): unknown {
+    if (!this.counts()) return null;
     return this.settings.form ? this.send(this.value.peek()) : this.#held;
   }
 

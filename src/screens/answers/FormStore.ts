@@ -16,6 +16,8 @@ export class FormStore implements ScriptForm {
   readonly fields = new Map<string, FieldStore>();
   /** The answers of fields that are no longer on the page: whoever goes back a step finds them again. */
   readonly left = new Map<string, unknown>();
+  /** The lists that answers were chosen from, by the names of the fields. */
+  readonly origins = new Map<string, readonly string[]>();
   onChange: string | undefined;
   /** What the form is drawn in. */
   element: HTMLElement | null = null;

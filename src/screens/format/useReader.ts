@@ -9,6 +9,8 @@ import { useFollower } from './useFollower';
 export interface Reader {
   /** The last build that its script is to follow. */
   readonly build: ReadonlySignal<number>;
+  /** Whether the network has kept something from it the last time. */
+  readonly isCutOff: ReadonlySignal<boolean>;
   /** Runs that script, in this interpreter. */
   run<T>(interpreter: Interpreter, script: () => Promise<T>): Promise<T>;
 }
@@ -19,7 +21,7 @@ export interface Reader {
  */
 export function useReader(place: Place): Reader {
   const follower = useFollower(place);
-  const { isCutOff, tryAgain, ...reader } = useMemo(() => {
+  const reader = useMemo(() => {
     const isCutOff = signal(false);
     const tries = signal(0);
     const run: Reader['run'] = async (interpreter, script) => {
@@ -33,6 +35,6 @@ export function useReader(place: Place): Reader {
     const build = computed(() => follower.build.value + tries.value);
     return { isCutOff, tryAgain: () => tries.value++, build, run };
   }, [follower]);
-  useLaterTry(isCutOff.value, tryAgain);
+  useLaterTry(reader.isCutOff.value, reader.tryAgain);
   return reader;
 }

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { setTexts } from '../../core/translations/translate';
 import { evalScript, scriptText } from '../../script';
 import { drawScreen } from '../testing/drawScreen';
+import { holdScripts } from '../testing/holdScripts';
 
 setTexts({ FORM: { REQUIRED: 'empty', INVALID: 'invalid', TOO_SHORT: 'at least {count}' } });
 
@@ -151,6 +152,113 @@ test('several choices come out as a list, a single one can be taken back', async
     await screen.settle();
   }
   expect(run(screen, 'payform_data()')).toBe('{one: null, many: [y]}');
+});
+
+/** Times of the day that is chosen elsewhere, beside one that any day has. A day is written as its hours. */
+const times = (list: object) => {
+  const hour = (value: string) => ({
+    type: 'SelectorItem',
+    value,
+    child: { type: 'DynamicText', data: value },
+  });
+  const free = { type: 'Controller', visibility: { when: '_DATA != null' }, child: hour(`\${_DATA}`) };
+  const loader = "wait(); fromJson(stateGet('day'))";
+  return form({
+    type: 'Controller',
+    visibility: { when: "stateGet('away') != true" },
+    child: {
+      type: 'Selector',
+      name: 'hour',
+      multiple: false,
+      onChange: "stateSet('told', form_hour())",
+      child: {
+        type: 'Column',
+        children: [
+          hour('any'),
+          {
+            type: 'Controller',
+            update: { keys: 'day' },
+            child: { children: [], ...list, loader, child: free, model: free },
+          },
+        ],
+      },
+    },
+  });
+};
+
+test.each([
+  ['a part with data', { type: 'FutureView' }],
+  ['a list', { type: 'ListView', infinite: false }],
+])('what is chosen in %s counts once that has come anew, and has it', async (_name, list) => {
+  const { held, letOneGo } = holdScripts();
+  const screen = await drawScreen(times(list), { init: "stateSet('day', '[8, 9]')" });
+  const { state } = screen.context.data;
+  const arrive = async () => {
+    while (held.length) letOneGo();
+    await screen.settle();
+  };
+  const go = async (change: object) => {
+    for (const [key, value] of Object.entries(change)) state.set(key, value);
+    await screen.settle();
+  };
+  const tap = async (hour: string) => {
+    Array.from(document.querySelectorAll('button'))
+      .find(({ textContent }) => textContent === hour)
+      ?.click();
+    await screen.settle();
+  };
+  const answer = () => run(screen, "[form_hour(), payform_data()['hour'], formGetField('pay form', 'hour')]");
+  const seen: string[] = [];
+  const look = () =>
+    seen.push(`${answer()} ${document.querySelector('[aria-pressed=true]')?.textContent ?? '-'}`);
+
+  await arrive();
+  await tap('8');
+  look();
+  await go({ day: '[8, 10]' });
+  look();
+  await arrive();
+  look();
+  await go({ away: true });
+  await go({ away: false });
+  look();
+  await arrive();
+  look();
+  await go({ day: '[10, 11]' });
+  await arrive();
+  look();
+  expect(seen).toEqual([
+    '[8, 8, 8] 8',
+    '[null, null, null] 8',
+    '[8, 8, 8] 8',
+    '[null, null, null] -',
+    '[8, 8, 8] 8',
+    '[null, null, null] -',
+  ]);
+  expect(state.get('told')).toBeNull();
+
+  seen.length = 0;
+  await go({ day: '[11]' });
+  await tap('11');
+  look();
+  await arrive();
+  look();
+  await go({ away: true });
+  await go({ day: '[12]', away: false });
+  await arrive();
+  look();
+  await tap('any');
+  await go({ day: '[8]' });
+  look();
+  await arrive();
+  look();
+  expect(seen).toEqual([
+    '[null, null, null] 11',
+    '[11, 11, 11] 11',
+    '[null, null, null] -',
+    '[any, any, any] any',
+    '[any, any, any] any',
+  ]);
 });
 
 test('a field takes the focus when it is first shown, but not from one that is being typed in', async () => {

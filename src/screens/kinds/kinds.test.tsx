@@ -15,6 +15,7 @@ import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
 import { readMiniService } from '../services/MiniServiceRecord';
 import { type PlatformAnswer, PlatformClient } from '../services/PlatformClient';
 import { drawScreen } from '../testing/drawScreen';
+import { holdScripts } from '../testing/holdScripts';
 
 const text = (data: string) => ({ type: 'Text', data });
 const computed = (script: string) => ({ type: 'DynamicText', data: `\${${script}}` });
@@ -253,13 +254,6 @@ test.each([
   await screen.settle();
   expect(call).toHaveBeenCalledTimes(3);
 });
-
-/** From now on scripts that call `wait()` go on when they are let, the oldest first. */
-function holdScripts() {
-  const held: (() => void)[] = [];
-  registerBuiltin('wait', () => new Promise<void>((resolve) => held.push(resolve)));
-  return { held, letOneGo: () => held.shift()?.() };
-}
 
 test.each([
   ['a part with data', { type: 'FutureView' }],

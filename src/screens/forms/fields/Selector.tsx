@@ -1,4 +1,4 @@
-import { useMemo } from 'preact/hooks';
+import { useLayoutEffect, useMemo, useState } from 'preact/hooks';
 import { isRecord } from '../../../core/values/fieldReaders';
 import {
   boolean,
@@ -16,8 +16,8 @@ import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
 import { readShape } from '../../format/looks';
 import { FieldPlace } from '../FieldPlace';
-import { isSameAnswer } from '../isSameAnswer';
 import { useField } from '../useField';
+import { listOf, SelectedThings } from './SelectedThings';
 import styles from './Selector.module.css';
 
 /** One answer or several out of things of any look, which lie anywhere within it. */
@@ -42,22 +42,18 @@ export const Selector = kind(
       tells: 'at first',
     });
 
-    function choose(item: unknown): void {
-      const chosen = listOf(field.value.peek());
-      const others = chosen.filter((other) => !isSameAnswer(other, item));
-      const isChosen = others.length < chosen.length;
-      // A new list each time: nobody would notice a change within the old one.
-      if (multiple) field.change(isChosen ? others : [...chosen, item]);
-      else field.change(isChosen && canUnselect ? null : item);
-    }
-
-    const choice = {
-      isChosen: (item: unknown) => listOf(field.value.value).some((chosen) => isSameAnswer(chosen, item)),
-      choose,
-      chosenLook: { background: node.selectedColor, ...readOutline(node.selectedShape) },
-      otherLook: readOutline(node.unselectedShape),
-    };
-    const within = useMemo(() => ({ ...place, choice }), [place, field, node]);
+    const [choice] = useState(
+      () => new SelectedThings(field, { multiple, canUnselect, origins: place.form?.origins }),
+    );
+    const within = useMemo(() => {
+      const chosen = { background: node.selectedColor, ...readOutline(node.selectedShape) };
+      return {
+        ...place,
+        choice,
+        choiceLooks: { chosen, other: readOutline(node.unselectedShape) },
+        lists: [],
+      };
+    }, [place, choice, node]);
     return <FieldPlace>{drawNode(child, within)}</FieldPlace>;
   },
   'held',
@@ -66,15 +62,17 @@ export const Selector = kind(
 export const SelectorItem = kind(
   { value: or(value, ''), insetPadding: insets, child: node },
   ({ value, insetPadding = '4px', child }, place) => {
-    const { choice } = place;
+    const { choice, choiceLooks, lists = [] } = place;
+    const thing = useMemo(() => ({ item: value, lists }), [value, place.lists]);
+    useLayoutEffect(() => choice?.offer(thing), [choice, thing]);
     const isChosen = choice?.isChosen(value) ?? false;
     return (
       <button
         type="button"
         class={styles.item}
-        style={{ padding: insetPadding, ...(isChosen ? choice?.chosenLook : choice?.otherLook) }}
+        style={{ padding: insetPadding, ...(isChosen ? choiceLooks?.chosen : choiceLooks?.other) }}
         aria-pressed={isChosen}
-        onClick={() => choice?.choose(value)}
+        onClick={() => choice?.choose(thing)}
       >
         {drawNode(child, place)}
       </button>
@@ -82,11 +80,6 @@ export const SelectorItem = kind(
   },
   'held',
 );
-
-function listOf(given: unknown): unknown[] {
-  if (Array.isArray(given)) return given;
-  return given === null || given === undefined ? [] : [given];
-}
 
 /** A border needs both a colour and a width. */
 function readOutline(shape: unknown) {

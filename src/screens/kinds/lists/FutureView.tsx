@@ -9,6 +9,7 @@ import { kind } from '../../format/kind';
 import { useReader } from '../../format/useReader';
 import flow from '../layout/flow.module.css';
 import { type ItemPlace, placesOf } from './itemPlaces';
+import { ListForChoice, placeInList } from './ListForChoice';
 import { LongWait } from './LongWait';
 import styles from './lists.module.css';
 import { Renewal } from './Renewal';
@@ -18,6 +19,7 @@ export const FutureView = kind(
   { loader: required(text), child: json, showLoader: or(boolean, true), variableName: or(text, '_DATA') },
   ({ loader, child, showLoader, variableName }, place) => {
     const model = useMemo(() => readModel(child), [child]);
+    const around = useMemo(() => placeInList(place, loader), [place, loader]);
     const [places, setPlaces] = useState<readonly ItemPlace[]>();
     const reader = useReader(place);
     const build = reader.build.value;
@@ -30,7 +32,7 @@ export const FutureView = kind(
         if (!isLatest) return;
         wait.end();
         const things = Array.isArray(result) ? result : result === null ? [] : [result];
-        setPlaces((shown) => placesOf(things, place, variableName, shown));
+        setPlaces((shown) => placesOf(things, around, variableName, shown));
       };
       const interpreter = forkAsyncInterpreter(place.context.interpreter);
       // A failure alone is no reason to run it again: it may have sent something before.
@@ -43,22 +45,28 @@ export const FutureView = kind(
       return () => {
         isLatest = false;
       };
-    }, [place, loader, variableName, build]);
+    }, [around, loader, variableName, build]);
 
+    const isAwaited = () => wait.isOn.value || reader.isCutOff.value;
+    const forChoice = place.choice && <ListForChoice key="choice" list={loader} {...{ place, isAwaited }} />;
     const isRenewed = showLoader && wait.isLong.value;
     if (!places || (isRenewed && places.length === 0)) {
       return (
-        showLoader && (
-          <div class={styles.loading} role="status">
-            <Spinner />
-          </div>
-        )
+        <>
+          {forChoice}
+          {showLoader && (
+            <div class={styles.loading} role="status">
+              <Spinner />
+            </div>
+          )}
+        </>
       );
     }
     return (
       <div class={`${flow.column} ${flow.wide} ${isRenewed ? styles.outdated : ''}`}>
         {isRenewed && <Renewal key="renewal" />}
         {places.map((within) => drawNode(model, within, within.key))}
+        {forChoice}
       </div>
     );
   },

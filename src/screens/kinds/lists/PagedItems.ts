@@ -24,10 +24,15 @@ export class PagedItems {
 
   constructor(
     private readonly place: Place,
-    private readonly loader: string,
+    readonly loader: string,
     private readonly variableName: string,
-    private readonly run: Reader['run'],
+    private readonly reader: Reader,
   ) {}
+
+  /** Whether what it shows may be outdated. */
+  get isAwaited(): boolean {
+    return this.wait.isOn.value || this.reader.isCutOff.value;
+  }
 
   /** For whoever scrolls. An empty page is the end; a loader that fails may be asked again a moment later. */
   async loadMore(): Promise<void> {
@@ -53,7 +58,7 @@ export class PagedItems {
     this.#count = before.length;
     this.#context ??= this.#makeContext();
     const context = this.#context;
-    const page = await this.run(context.asyncInterpreter, () =>
+    const page = await this.reader.run(context.asyncInterpreter, () =>
       runScriptSafelyAsync(this.loader, context, { _size: before.length }),
     );
     if (run !== this.#run) return;

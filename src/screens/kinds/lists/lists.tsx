@@ -7,6 +7,7 @@ import { kind, type ScreenKind } from '../../format/kind';
 import type { Place } from '../../format/Place';
 import { useReader } from '../../format/useReader';
 import flow from '../layout/flow.module.css';
+import { ListForChoice, placeInList } from './ListForChoice';
 import styles from './lists.module.css';
 import { PagedItems } from './PagedItems';
 import { Renewal } from './Renewal';
@@ -56,6 +57,9 @@ function listKind(
         >
           {drawNodes(children, place)}
           {items?.places.value.map((within) => drawNode(model, within, within.key))}
+          {place.choice && items && !infinite && (
+            <ListForChoice key="choice" place={place} list={items.loader} isAwaited={() => items.isAwaited} />
+          )}
           {isRenewed && <Renewal key="renewal" />}
           {items?.loading.value === 'more' && (
             <div class={styles.loading} role="status">
@@ -72,11 +76,12 @@ function listKind(
 
 /** Loads the first page, and more when the page around the list is built anew. */
 function useItems(place: Place, loader: string | undefined, variableName: string, infinite: boolean) {
-  const { build: followed, run } = useReader(place);
-  const items = useMemo(
-    () => (loader ? new PagedItems(place, loader, variableName, run) : undefined),
-    [place, loader, variableName, run],
-  );
+  const reader = useReader(place);
+  const { build: followed } = reader;
+  const items = useMemo(() => {
+    if (!loader) return undefined;
+    return new PagedItems(infinite ? place : placeInList(place, loader), loader, variableName, reader);
+  }, [place, loader, variableName, reader, infinite]);
   const build = followed.value;
   const firstBuild = useRef(build);
   useEffect(() => {
