@@ -40,6 +40,7 @@ export function WalletChooserField({ isMissed, ...settings }: WalletChooserField
   const chooser = useStore(() => new WalletChooserStore(container, settings));
   useEffect(() => chooser.setup(), [chooser]);
   useEffect(() => chooser.changeAmount(settings.amount), [settings.amount]);
+  useEffect(() => chooser.changeRule(settings.allowWallets), [settings.allowWallets]);
   return (
     <div class={styles.chooser} aria-busy={chooser.isLoading.value}>
       {chooser.hasNone && (

@@ -231,6 +231,29 @@ describe('WalletChooserStore', () => {
     expect(wallets.openBalances).toHaveBeenCalledOnce();
   });
 
+  it.each([
+    ['ALL', 'ZMY', '14'],
+    ['ZMY', 'ALL', '14'],
+    ['ZMY', 'TELCO', 'TELCO'],
+  ])(
+    'keeps what is chosen when late rules still let it pay: %s, then %s',
+    async (allowed, rule, selected) => {
+      const balances = [line('12', 500), line('14', 500)];
+      const { chooser, outcome, settled, wallets } = await openChooser({
+        allowed,
+        balances,
+        settings: { amount: 10 },
+      });
+      chooser.selectWalletKind('ZMY');
+      await settled();
+      chooser.selectLine(line('14', 500));
+      chooser.changeRule(rule);
+      await settled();
+      expect(outcome()).toMatchObject({ selected, isBlocked: false });
+      expect(wallets.openBalances).toHaveBeenCalledOnce();
+    },
+  );
+
   it('drops balances that arrive after the customer has changed the account', async () => {
     const { chooser, outcome, settled, wallets } = await openChooser({
       allowed: 'ALL',

@@ -60,11 +60,6 @@ export class WalletChooserStore {
   readonly areBalancesClosed = computed(() =>
     this.moneyLines.value.some(({ amount }) => amount === undefined),
   );
-  readonly telcoOffered: boolean;
-  /** Both kinds of account may pay: the customer picks one. */
-  readonly hasTwoKinds: boolean;
-  /** The customer has no account that may pay this. */
-  readonly hasNone: boolean;
   readonly isChoiceBlocked = computed(() => {
     if (!this.kind.value || this.isLoading.value) return true;
     if (this.kind.value === 'ZMY') return this.moneyInsufficient.value || this.#hasOpenChoice;
@@ -76,6 +71,8 @@ export class WalletChooserStore {
   readonly #wallets: WalletService;
   readonly #telco: TelcoAccount;
   readonly #hasMoneyAccount: boolean;
+  readonly #hasAirtime: boolean;
+  readonly #allowed = signal('');
   readonly dispose: () => void;
   #newestLoad = 0;
   #amount: number;
@@ -90,13 +87,9 @@ export class WalletChooserStore {
     this.#storeData = container.get(StoreData);
     this.#wallets = container.get(WalletService);
     this.#telco = container.get(TelcoAccount);
-    const allowed = settings.allowWallets?.toUpperCase() || 'ALL';
-    const isTelcoOnly = settings.justTelco === true || allowed === 'TELCO';
+    this.#allowed.value = readRule(settings.allowWallets);
     this.#hasMoneyAccount = !hasNoZmyAccount(this.#storeData);
-    this.telcoOffered =
-      (settings.addTelco ?? ['ALL', 'TELCO'].includes(allowed)) && isMainClass(this.#storeData);
-    this.hasTwoKinds = this.telcoOffered && this.#hasMoneyAccount && !isTelcoOnly;
-    this.hasNone = !this.telcoOffered && !this.#hasMoneyAccount;
+    this.#hasAirtime = isMainClass(this.#storeData);
     this.dispose = effect(() => {
       const isOpen = this.hasTwoKinds && !this.kind.value;
       const choice = [this.isChoiceBlocked.value, this.selectedCode.value, isOpen] as const;
@@ -105,6 +98,21 @@ export class WalletChooserStore {
         settings.onChoiceChange?.(...choice);
       });
     });
+  }
+
+  get #telcoOffered(): boolean {
+    return this.#hasAirtime && (this.settings.addTelco ?? ['ALL', 'TELCO'].includes(this.#allowed.value));
+  }
+
+  /** Both kinds of account may pay: the customer picks one. */
+  get hasTwoKinds(): boolean {
+    const isTelcoOnly = this.settings.justTelco === true || this.#allowed.value === 'TELCO';
+    return this.#telcoOffered && this.#hasMoneyAccount && !isTelcoOnly;
+  }
+
+  /** The customer has no account that may pay this. */
+  get hasNone(): boolean {
+    return !this.#telcoOffered && !this.#hasMoneyAccount;
   }
 
   /** Wallets are shown, and none of them is chosen. */
@@ -116,15 +124,26 @@ export class WalletChooserStore {
   setup(): void {
     const picked = pickedAccount(this.container);
     if (this.hasTwoKinds) {
-      if (picked) this.#applySourceKind(picked === 'TELCO' ? 'TELCO' : 'ZMY');
-    } else if (this.telcoOffered) this.#applySourceKind('TELCO');
-    else if (this.#hasMoneyAccount) this.#applySourceKind('ZMY');
+      if (picked) this.#useKind(picked === 'TELCO' ? 'TELCO' : 'ZMY');
+    } else if (this.#telcoOffered) this.#useKind('TELCO');
+    else if (this.#hasMoneyAccount) this.#useKind('ZMY');
+    else this.#useKind(undefined);
+  }
+
+  /** When the operator's rules come late: what is chosen stays if it may still pay. */
+  changeRule(allowWallets: string | undefined): void {
+    const rule = readRule(allowWallets);
+    if (rule === this.#allowed.peek()) return;
+    batch(() => {
+      this.#allowed.value = rule;
+      this.setup();
+    });
   }
 
   selectWalletKind(kind: AccountKind): void {
     notePickedAccount(this.container, kind);
     chosenKind.set(this.#storeData, kind);
-    if (kind !== this.kind.value) this.#applySourceKind(kind);
+    this.#useKind(kind);
   }
 
   /** Asks for the PIN if it has to. */
@@ -150,11 +169,15 @@ export class WalletChooserStore {
     this.selectedCode.value = line.code;
   }
 
-  #applySourceKind(kind: AccountKind): void {
+  #useKind(kind: AccountKind | undefined): void {
+    if (kind === this.kind.peek()) return;
     batch(() => {
       this.kind.value = kind;
-      this.selectedCode.value = kind === 'TELCO' ? 'TELCO' : this.#onlyWallet();
-      void this.#load(() => (kind === 'TELCO' ? inTime(this.#loadTelcoWallet()) : this.#setUpWallet()));
+      this.selectedCode.value = kind === 'ZMY' ? this.#onlyWallet() : kind;
+      void this.#load(async () => {
+        if (kind === 'ZMY') return this.#setUpWallet();
+        return kind && inTime(this.#loadTelcoWallet());
+      });
     });
   }
 
@@ -216,7 +239,7 @@ export class WalletChooserStore {
   #nameAccount(): void {
     if (this.kind.peek() === 'TELCO') {
       this.telcoLine.value ??= { code: 'TELCO', title: translate('TELCO_ACCOUNT'), disabled: false };
-    } else if (!this.moneyLines.peek().length && this.settings.walletCode !== '') {
+    } else if (this.kind.peek() && !this.moneyLines.peek().length && this.settings.walletCode !== '') {
       this.#offer([{ code: mainWalletCode(), disabled: false }])();
     }
   }
@@ -250,4 +273,9 @@ export class WalletChooserStore {
   #canPay(balance: number | undefined): boolean {
     return balance === undefined || (balance > 0 && balance >= this.#amount);
   }
+}
+
+/** "ALL", "TELCO" or "ZMY". */
+function readRule(allowWallets: string | undefined): string {
+  return allowWallets?.toUpperCase() || 'ALL';
 }

@@ -20,7 +20,6 @@ export const WuruChooseWallet = kind(
     return (
       <div class={flow.wide}>
         <WalletChooserField
-          key={allowWallets}
           {...settings}
           allowWallets={allowWallets}
           onChoiceChange={(isBlocked, wallet) => {
