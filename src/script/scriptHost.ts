@@ -1,5 +1,5 @@
 import type { AsyncScriptInterpreter } from './evaluator/Interpreter';
-import type { IdentifierNode, ProgramNode } from './parser/SyntaxNode';
+import type { CallNode, IdentifierNode, ProgramNode } from './parser/SyntaxNode';
 
 /** Tells those who write scripts what is wrong with them. For the scripts themselves nothing changes. */
 export interface ScriptCritic {
@@ -8,6 +8,8 @@ export interface ScriptCritic {
   refused(text: string, error: unknown): void;
   /** Something in a script has failed. Without an error it is a call of a function that doesn't exist. */
   failed(part: object, error?: unknown): void;
+  /** A function takes its time, and its script doesn't wait: null stands for what it, or the name for it, gives. */
+  notAwaited(part: CallNode | IdentifierNode): void;
   /** It reads a name that nothing has set. */
   missed(name: IdentifierNode): void;
 }

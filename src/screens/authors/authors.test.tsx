@@ -29,7 +29,10 @@ test.each([
     computed("listMap([1], '_IT - null')"),
     'DynamicText.data, line 1: "-" takes numbers only\n    _IT - null',
   ],
-  [computed('later()'), 'TEST: an attribute can’t wait for this'],
+  [
+    computed("'fee ' + later()"),
+    `TEST › DynamicText.data, line 1: "later" takes its time, and this script can't wait`,
+  ],
   [computed('if (1) { a = 5; }\na'), 'line 2: "a" ends with the { } that names it; name it before'],
   [{ type: 'Text', data: '%TITLE' }, 'TEST › Text.data: there is no text "TITLE"'],
   [computed("'for ' + nme"), 'TEST › DynamicText.data, line 1: nothing has set "nme"'],

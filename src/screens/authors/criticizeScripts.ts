@@ -2,7 +2,7 @@ import { connectScriptHost, type ScriptCritic } from '../../script';
 import type { MiniServiceRecord } from '../services/MiniServiceRecord';
 import { onPublished } from '../services/onPublished';
 import { findForeignNames } from './findForeignNames';
-import { findLostNames } from './findLostNames';
+import { findLostNames, isPart } from './findLostNames';
 import { startTelling, tellAnew, tellAuthor } from './tellAuthor';
 import { type PageText, textsIn } from './textsIn';
 
@@ -12,6 +12,8 @@ const texts = new Map<string, readonly PageText[]>();
 const scripts = new WeakMap<object, string>();
 /** An error that ends a run passes through all that lies around its cause. */
 const known = new WeakSet<object>();
+/** Calls whose value nobody reads. */
+const alone = new WeakSet<object>();
 /** Names that the page or the app has to set. */
 const foreign = new WeakSet<object>();
 
@@ -48,6 +50,7 @@ interface Position {
 const critic: ScriptCritic = {
   read(text, program) {
     noteParts(program, text);
+    noteAlone(program);
     for (const part of findForeignNames(program)) foreign.add(part);
     for (const part of findLostNames(program)) {
       const { name } = part;
@@ -75,6 +78,19 @@ const critic: ScriptCritic = {
     }
   },
 
+  notAwaited(part) {
+    const text = scripts.get(part);
+    const { attribute = '' } = findScript(text) ?? {};
+    // Those of events may open a page and go on.
+    if (/^(init|on[A-Z]\w*)$/.test(attribute) && alone.has(part)) return;
+    const name = 'callee' in part ? part.callee.name : part.name;
+    tellOfScript(
+      text,
+      part,
+      `"${name}" takes its time, and this script can't wait for it: it gives null here`,
+    );
+  },
+
   missed(part) {
     if (foreign.has(part)) tellOfScript(scripts.get(part), part, `nothing has set "${part.name}"`);
   },
@@ -87,6 +103,13 @@ function noteParts(part: object, text: string): void {
   }
 }
 
+function noteAlone(part: unknown): void {
+  if (!isPart(part)) return;
+  if (part.kind === 'call') alone.add(part);
+  const { statements = [], then, otherwise, body } = part;
+  for (const inner of [statements, then, otherwise, body].flat()) noteAlone(inner);
+}
+
 function tellOfScript(text = '', { line, column }: Position, problem: unknown): void {
   const source = text.split('\n')[line - 1] ?? '';
   // Some scripts are one long line.
@@ -97,10 +120,14 @@ function tellOfScript(text = '', { line, column }: Position, problem: unknown): 
 const allTexts = () => [...texts.values()].reverse().flat();
 
 /** A script may hold others as texts, such as the condition of a filter. */
-function placeOf(script: string): string {
+function findScript(script = ''): PageText | undefined {
   const all = allTexts();
   const isWhole = ({ text }: PageText) => text.trim().replace(/^\$\{(.*)\}$/s, '$1') === script;
-  const found = all.find(isWhole) ?? all.find(({ text }) => text.includes(script));
+  return all.find(isWhole) ?? all.find(({ text }) => text.includes(script));
+}
+
+function placeOf(script: string): string {
+  const found = findScript(script);
   return found ? `${found.place}.${found.attribute}` : 'A script';
 }
 

@@ -1,6 +1,5 @@
 import { debugLog } from '../../core/debugLog';
 import { evalScript } from '../../script';
-import { tellAuthor } from '../authors/tellAuthor';
 import type { ScriptContext } from './ScriptContext';
 import { interpolateText } from './translateText';
 
@@ -13,11 +12,7 @@ export function resolveValue(value: unknown, context: ScriptContext): unknown {
   const text = value.trim();
   if (!text.startsWith('${')) return interpolateText(value, context.texts);
   try {
-    const result = evalScript(context.interpreter, text.slice(2, -1));
-    if (!(result instanceof Promise)) return result;
-    // What an attribute shows can't wait for an answer.
-    if (import.meta.env.DEV) tellAuthor(context.data.page.code, 'an attribute can’t wait for this', text);
-    return null;
+    return evalScript(context.interpreter, text.slice(2, -1));
   } catch (error) {
     debugLog(`Failed to execute: ${value}`, error);
     return null;

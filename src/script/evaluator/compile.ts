@@ -71,7 +71,10 @@ const compilers: Compilers = {
 
   identifier(node, places) {
     const place = placeOf(node.name, places);
-    return (scope) => scope.lookup(scope.globals[place]!, node);
+    return (scope) => {
+      const value = scope.lookup(scope.globals[place]!, node);
+      return value instanceof Promise ? notYet(node) : value;
+    };
   },
 
   literal({ value }) {
@@ -85,22 +88,10 @@ const compilers: Compilers = {
   },
 
   call(node, places) {
-    const args = node.arguments.map((argument) => compile(argument, places));
-    const { name } = node.callee;
+    const call = compileCall(node, places);
     return (scope) => {
-      const values = args.map((evaluate) => evaluate(scope));
-      const signal = signalAmong(values);
-      if (signal) return signal;
-      const native = scope.interpreter.natives.get(name);
-      if (!native) {
-        scriptHost.critic?.failed(node);
-        return null;
-      }
-      try {
-        return scope.budget.call(native, values, scope) ?? null;
-      } catch (error) {
-        return scope.budget.absorb(error, node);
-      }
+      const value = call(scope);
+      return value instanceof Promise ? notYet(node) : value;
     };
   },
 
@@ -216,6 +207,33 @@ const compilers: Compilers = {
   },
 };
 
+/** Nobody waits here: what a native gives later must not end up in a text, a list or the page's state. */
+function notYet(part: NodeOf<'call' | 'identifier'>): null {
+  scriptHost.critic?.notAwaited(part);
+  return null;
+}
+
+/** What takes its time gives a promise. */
+function compileCall(node: NodeOf<'call'>, places: Places): Evaluate {
+  const args = node.arguments.map((argument) => compile(argument, places));
+  const { name } = node.callee;
+  return (scope) => {
+    const values = args.map((evaluate) => evaluate(scope));
+    const signal = signalAmong(values);
+    if (signal) return signal;
+    const native = scope.interpreter.natives.get(name);
+    if (!native) {
+      scriptHost.critic?.failed(node);
+      return null;
+    }
+    try {
+      return scope.budget.call(native, values, scope) ?? null;
+    } catch (error) {
+      return scope.budget.absorb(error, node);
+    }
+  };
+}
+
 function compileSequence(nodes: readonly SyntaxNode[], places: Places): Evaluate {
   const statements = nodes.map((node) => compile(node, places));
   if (statements.length === 1) return statements[0]!;
@@ -236,11 +254,12 @@ function compileVariableAssignment(
   places: Places,
 ): Evaluate {
   const place = placeOf(target.name, places);
-  const evaluate = compile(valueNode, places);
+  // Scripts that wait, such as those of taps, may read it later.
+  const evaluate = valueNode.kind === 'call' ? compileCall(valueNode, places) : compile(valueNode, places);
   return (scope) => {
     const value = evaluate(scope);
     if (!isSignal(value)) scope.assign(scope.globals[place]!, value);
-    return value;
+    return value instanceof Promise ? null : value;
   };
 }
 

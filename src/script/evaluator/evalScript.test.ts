@@ -289,12 +289,12 @@ describe('interpreters', () => {
     expect(await finishing).toBe('done');
   });
 
-  test('a pending result is a value at once, and is waited for asynchronously', async () => {
+  test('a pending result is null at once, and is waited for by whoever reads its name asynchronously', async () => {
     const interpreter = createInterpreter();
     defineNative(interpreter, 'load', () => Promise.resolve('done'));
     expect(await runScript(createSubInterpreter(interpreter), 'x = load(); x + "!"')).toBe('done!');
-    expect(evalScript(interpreter, 'if (load()) 1 else 2')).toBe(1);
-    expect(evalScript(interpreter, 'x = load()')).toBeInstanceOf(Promise);
+    const now = "[if (load()) 1 else 2, 'fee ' + load(), x = load(), '' + x]";
+    expect(scriptText(evalScript(interpreter, now))).toBe('[2, fee null, null, null]');
     expect(await runScript(createSubInterpreter(interpreter), 'x + "!"')).toBe('done!');
   });
 });

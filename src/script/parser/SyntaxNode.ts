@@ -27,7 +27,7 @@ export interface AssignNode extends Node<'assign'> {
   readonly value: SyntaxNode;
 }
 
-interface CallNode extends Node<'call'> {
+export interface CallNode extends Node<'call'> {
   readonly callee: IdentifierNode;
   readonly arguments: readonly SyntaxNode[];
 }
