@@ -26,6 +26,8 @@ export class FieldStore<Value = unknown> {
   /** The control on the screen, for fields that take the keyboard's focus. */
   control: { readonly current: HTMLElement | null } | undefined;
   validate: Validate = () => null;
+  /** Nobody reads of a fault before they could have made it. */
+  #mayComplain = false;
   /** Whether the value is an answer now. */
   counts = () => true;
   /** What the value means to scripts. */
@@ -68,13 +70,25 @@ export class FieldStore<Value = unknown> {
     const { read = (value: unknown) => value as Value, form } = this.settings;
     const value = read(given);
     if (Object.is(value, this.#told)) return;
+    this.#mayComplain = true;
     this.#take(value);
     form?.fieldChanged();
   }
 
+  /** The customer has gone on to something else. */
+  leave(): void {
+    if (this.settings.form) this.showError();
+  }
+
   showError(): boolean {
-    this.error.value = this.validate(this.value.peek());
+    this.#mayComplain = true;
+    this.updateError();
     return this.error.value !== null;
+  }
+
+  /** Its rules may look at other answers, too. */
+  updateError(): void {
+    if (this.#mayComplain) this.error.value = this.validate(this.value.peek());
   }
 
   /** The page's scripts hear of it: they may have shown something for the answer that is gone. Tells whether one is. */
@@ -82,6 +96,7 @@ export class FieldStore<Value = unknown> {
     const isNew = !Object.is(this.settings.value, this.#told);
     if (isNew) this.#take(this.settings.value);
     this.error.value = null;
+    this.#mayComplain = false;
     return isNew;
   }
 

@@ -21,7 +21,6 @@ export class FormStore implements ScriptForm {
   onChange: string | undefined;
   /** What the form is drawn in. */
   element: HTMLElement | null = null;
-  #saved = new Map<string, unknown>();
   #awaited = 0;
   readonly #natives: ReadonlyMap<string, ScriptNative>;
 
@@ -30,12 +29,9 @@ export class FormStore implements ScriptForm {
     private readonly context: ScriptContext,
   ) {
     const stem = id.replace(/\s+/g, '');
-    const data = () => {
-      this.check();
-      return this.data;
-    };
+    const data: ScriptNative = (_, interpreter) => this.read(interpreter);
     const isValid: ScriptNative = (_, interpreter) => {
-      if (isOfTap(interpreter)) this.check();
+      this.#showFaults(interpreter);
       return this.isValid;
     };
     this.#natives = new Map<string, ScriptNative>([
@@ -46,11 +42,6 @@ export class FormStore implements ScriptForm {
     ]);
     context.data.forms.set(this.id, this);
     for (const [name, native] of this.#natives) defineNative(context.interpreter, name, native);
-  }
-
-  /** As it was last saved. */
-  get data(): Map<string, unknown> {
-    return new Map(this.#saved);
   }
 
   get isValid(): boolean {
@@ -65,9 +56,14 @@ export class FormStore implements ScriptForm {
     };
   }
 
-  /** For scripts that read the form: saves it, and leads the customer to the first answer that is wrong. */
-  check(): void {
-    this.leadTo(this.#save());
+  read(reader: Interpreter): Map<string, unknown> {
+    this.#showFaults(reader);
+    return new Map(Array.from(this.fields.values(), (field) => [field.name, field.data]));
+  }
+
+  /** Whoever has tapped something sees all that is wrong, and is led to the first such answer. */
+  #showFaults(reader: Interpreter): void {
+    if (isOfTap(reader)) this.leadTo([...this.fields.values()].filter((field) => field.showError()));
   }
 
   /** Leads the customer to the first of them. The focus stays where somebody types. */
@@ -77,7 +73,7 @@ export class FormStore implements ScriptForm {
   }
 
   fieldChanged(): void {
-    this.#save();
+    for (const field of this.fields.values()) field.updateError();
     if (this.onChange) void this.#runOnChange();
   }
 
@@ -85,7 +81,6 @@ export class FormStore implements ScriptForm {
 
   reset(): void {
     const changed = [...this.fields.values()].filter((field) => field.reset());
-    this.#saved.clear();
     this.left.clear();
     if (changed.length && this.onChange) void this.#runOnChange();
   }
@@ -100,13 +95,6 @@ export class FormStore implements ScriptForm {
   get #hasFocus(): boolean {
     const focused = document.activeElement;
     return Boolean(focused?.closest('[data-field]') && this.element?.contains(focused));
-  }
-
-  /** Returns the fields with a wrong answer. */
-  #save(): FieldStore[] {
-    const fields = [...this.fields.values()];
-    this.#saved = new Map(fields.map((field) => [field.name, field.data]));
-    return fields.filter((field) => field.showError());
   }
 }
 

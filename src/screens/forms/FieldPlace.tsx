@@ -1,9 +1,12 @@
 import type { ComponentChildren, CSSProperties } from 'preact';
+import { afterFrame } from '../../platform/frames';
 import flow from '../kinds/layout/flow.module.css';
 import styles from './FieldPlace.module.css';
 
 interface FieldPlaceProps {
   children: ComponentChildren;
+  /** One with rules. */
+  field?: { leave(): void };
   /** What follows is for fields without a box around them, which would show it itself. */
   label?: string;
   labelStyle?: CSSProperties;
@@ -11,9 +14,14 @@ interface FieldPlaceProps {
 }
 
 /** Tells the form which of the page's controls are answers of its own. */
-export function FieldPlace({ children, label, labelStyle, error }: FieldPlaceProps) {
+export function FieldPlace({ children, field, label, labelStyle, error }: FieldPlaceProps) {
+  // What is said beneath it mustn't move what the customer is just tapping.
+  const look = ({ currentTarget: place }: { currentTarget: HTMLElement }) =>
+    afterFrame(() => {
+      if (place.isConnected && !place.contains(document.activeElement)) field?.leave();
+    });
   return (
-    <div class={`${styles.field} ${flow.wide}`} data-field>
+    <div class={`${styles.field} ${flow.wide}`} data-field onFocusOut={look}>
       {label && (
         <span class={styles.label} style={labelStyle}>
           {label}

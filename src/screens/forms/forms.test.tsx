@@ -2,6 +2,7 @@
 import { expect, test } from 'vitest';
 import { setTexts } from '../../core/translations/translate';
 import { evalScript, scriptText } from '../../script';
+import { runTap } from '../scripts/taps';
 import { drawScreen } from '../testing/drawScreen';
 import { holdScripts } from '../testing/holdScripts';
 
@@ -68,15 +69,41 @@ test.each([
   expect(document.querySelector('[role=alert]')?.textContent ?? '').toBe(problem);
 });
 
-test('whoever reads a form is led to the first wrong answer, but never away from a field', async () => {
+test('a field complains once it was changed or left, whatever scripts read of its form', async () => {
+  const wanted = { validator: { required: { value: true } } };
+  const onChange = "stateSet('read', [payform_data(), formData('pay form'), payform_is_valid()])";
+  const screen = await drawScreen({
+    ...form(field('a', wanted), field('b', wanted), field('c', wanted)),
+    onChange,
+  });
+  const complaints = () =>
+    Array.from(
+      document.querySelectorAll('input'),
+      (input) => input.getAttribute('aria-invalid') ?? 'false',
+    ).join();
+  await type(screen, 0, 'x');
+  expect(complaints()).toBe('false,false,false');
+  await type(screen, 0, '');
+  expect(complaints()).toBe('true,false,false');
+  for (const input of Array.from(document.querySelectorAll('input')).slice(1)) {
+    input.focus();
+    await screen.settle();
+  }
+  expect(complaints()).toBe('true,true,false');
+  run(screen, "formReset('pay form')");
+  await screen.settle();
+  expect(complaints()).toBe('false,false,false');
+});
+
+test('whoever asks for a form by a tap is led to the first wrong answer, but never away from a field', async () => {
   const wanted = { validator: { required: { value: true } } };
   const screen = await drawScreen(form(field('a', wanted), field('b')));
   const [first, second] = document.querySelectorAll('input');
   await type(screen, 1, 'x');
-  run(screen, 'payform_data()');
+  await runTap(screen.context, 'payform_data()');
   expect(document.activeElement).toBe(second);
   second?.blur();
-  run(screen, 'payform_data()');
+  await runTap(screen.context, 'payform_data()');
   expect(document.activeElement).toBe(first);
 });
 

@@ -1,10 +1,10 @@
+import type { Interpreter } from '../../script';
+
 /** What scripts can do with a form of their page. */
 export interface ScriptForm {
   readonly fields: ReadonlyMap<string, ScriptField>;
-  /** As it was last saved. */
-  readonly data: Map<string, unknown>;
-  /** Saves it, and shows the customer what is wrong. */
-  check(): void;
+  /** All answers by their names. Where a tap asks for them, the customer sees what is wrong. */
+  read(reader: Interpreter): Map<string, unknown>;
   reset(): void;
 }
 

@@ -338,7 +338,7 @@ it.each([
   answers(answer);
   const page = openPage();
   const reset = vi.fn();
-  page.data.forms.set('trip', { fields: new Map(), data: new Map(), check: () => {}, reset });
+  page.data.forms.set('trip', { fields: new Map(), read: () => new Map(), reset });
   await runTap(page, `${PIN}; ${PAY}`);
   expect(reset).toHaveBeenCalledTimes(times);
 });

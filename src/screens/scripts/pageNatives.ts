@@ -11,12 +11,7 @@ type Natives = Iterable<[name: string, native: ScriptNative]>;
 
 /** How scripts reach what their page holds. */
 export function innerNatives({ state, forms, input, output, extra }: PageData): Natives {
-  /** Whoever reads a form also sees what is wrong with it. */
-  const findForm = (name: unknown): ScriptForm | undefined => {
-    const form = forms.get(String(name));
-    form?.check();
-    return form;
-  };
+  const findForm = (name: unknown): ScriptForm | undefined => forms.get(String(name));
   const natives: Record<string, ScriptNative> = {
     state: () => state,
     stateSet: (args) => {
@@ -40,7 +35,7 @@ export function innerNatives({ state, forms, input, output, extra }: PageData): 
       if (args.length) findForm(args[0])?.reset();
       return null;
     },
-    formData: ([form = '']) => findForm(form)?.data,
+    formData: ([form = ''], interpreter) => findForm(form)?.read(interpreter),
     _I_: () => input,
     _O_: () => output,
     _THIS_: () => extra,

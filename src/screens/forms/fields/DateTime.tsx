@@ -40,7 +40,7 @@ export const DateTime = kind(
     const { prefix, suffix, hint, ...look } = readDecoration(node, place);
     const date = field.value.value;
     return (
-      <FieldPlace>
+      <FieldPlace field={field}>
         <FieldFrame id={id} {...look} error={field.error.value}>
           {prefix && <span class={styles.side}>{prefix}</span>}
           <span class={date ? styles.shown : styles.hint}>

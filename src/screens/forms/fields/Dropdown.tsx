@@ -89,7 +89,7 @@ export const Dropdown = kind(attributes, (node, place) => {
   field.validate = (answer) => validate(field.answerOf(answer));
   const menu = readMenu(node);
   return (
-    <FieldPlace>
+    <FieldPlace field={field}>
       <FieldFrame
         {...look}
         id={id}

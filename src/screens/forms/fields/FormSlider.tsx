@@ -49,7 +49,7 @@ export const FormSlider = kind(
     };
     const { label, labelStyle, prefix, suffix, boxStyle } = readDecoration(node, place);
     return (
-      <FieldPlace label={label} labelStyle={labelStyle} error={field.error.value}>
+      <FieldPlace field={field} label={label} labelStyle={labelStyle} error={field.error.value}>
         <div class={styles.row} style={boxStyle}>
           {prefix}
           <div class={styles.scale}>

@@ -71,7 +71,7 @@ export const TextField = kind(
     const rule = useMemo(() => readTextMask(mask ?? ''), [mask]);
     const look = readDecoration(node, place);
     return (
-      <FieldPlace>
+      <FieldPlace field={field}>
         <AppTextField
           {...look}
           control={control}

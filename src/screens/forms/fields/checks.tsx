@@ -53,7 +53,7 @@ function check(isSwitch: boolean): ScreenKind {
       const next = () => (tristate && isOn ? null : isOn === false);
       const { label, labelStyle, prefix, suffix, boxStyle } = readDecoration(attributes, place);
       return (
-        <FieldPlace label={title && label} labelStyle={labelStyle} error={field.error.value}>
+        <FieldPlace field={field} label={title && label} labelStyle={labelStyle} error={field.error.value}>
           <label class={styles.row} style={boxStyle}>
             {prefix}
             <input
