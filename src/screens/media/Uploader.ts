@@ -10,9 +10,10 @@ import { pickPicture } from '../../widgets/camera/pickPicture';
 import type { VideoWish } from '../../widgets/camera/takeVideo';
 import { chooseSource, pickVideo } from './pickMedia';
 
+export type FileKind = 'image' | 'video' | 'audio' | 'any';
+
 export interface UploaderSettings extends Pick<Upload, 'fieldName' | 'fields' | 'headers'> {
-  /** "image", "video", "audio", or any file at all. */
-  accept: string;
+  accept: FileKind;
   target: string;
   asForm: boolean;
   /** In bytes. */

@@ -24,7 +24,7 @@ import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
 import type { Place } from '../../format/Place';
 import { useVariables } from '../../format/useVariables';
-import { Uploader, type UploaderSettings } from '../../media/Uploader';
+import { type FileKind, Uploader, type UploaderSettings } from '../../media/Uploader';
 import styles from './WuruFileUploader.module.css';
 
 /** How many lines the film keeps. */
@@ -44,8 +44,15 @@ const record: AttributeType<Readonly<Record<string, unknown>>> = (raw, place) =>
   return fieldsOf(made);
 };
 
+/** The first that a text such as "image/png,video/mp4" names; any file where it names none. */
+const fileKind: AttributeType<FileKind | undefined> = (raw) => {
+  const accepted = text(raw);
+  if (accepted === undefined) return undefined;
+  return (['video', 'audio', 'image'] as const).find((each) => accepted.includes(each)) ?? 'any';
+};
+
 const attributes = {
-  accept: required(text),
+  accept: required(fileKind),
   target: required(textValue),
   headers: record,
   fieldName: or(text, ''),
@@ -148,7 +155,7 @@ function readFace(button: string | undefined): unknown {
   }
 }
 
-function Preview({ file, accept }: { file: File; accept: string }): ComponentChildren {
+function Preview({ file, accept }: { file: File; accept: FileKind }): ComponentChildren {
   const address = useObjectUrl(file);
   if (accept === 'image') return address && <img src={address} alt="" />;
   if (accept === 'video') return translate('MEDIA.FILM');
