@@ -36,12 +36,11 @@ async function publishSaved(server: ViteDevServer): Promise<void> {
     for (const module of moduleGraph.idToModuleMap.values()) {
       if (module.ssrError) moduleGraph.invalidateModule(module);
     }
-    try {
-      publish((await loadPages()).APPS);
-      server.ws.send('published');
-    } catch (error) {
-      console.error(error);
-    }
+    // Where a file can't be read, Vite has said so.
+    const pages = await loadPages().catch(() => undefined);
+    if (!pages) return;
+    publish(pages.APPS);
+    server.ws.send('published');
   };
   server.watcher.on('change', publishAgain).on('add', publishAgain);
 }

@@ -23,6 +23,15 @@ test.each([
   [{ type: 'Text', data: '', stile: {} }, 'TEST › Text.stile: it knows no such attribute'],
   [computed('lenght([])'), 'TEST › DynamicText.data, line 1: there is no function "lenght"'],
   [computed('a = 1\n a < "b"'), 'TEST › DynamicText.data, line 2: "<" takes numbers only\n    a < "b"'],
+  [
+    box({ click_event: 'a = 1\nif (a) { 1; }\nelse 2' }),
+    'TEST › Container.click_event, line 3: "else" can\'t stand here',
+  ],
+  [
+    field({ expr: { value: 'let a', message: '%%' } }),
+    'TEST › TextField.expr, line 1: "a" can\'t stand here',
+  ],
+  [box({ click_event: 'n = 1\nn++' }), "line 2: the end of the script can't stand here"],
   [computed('if (1) { 2 }'), 'line 1: "}" can\'t stand here; the last statement before it may lack its ";"'],
   [computed("substring('a')"), 'line 1: substring has failed: '],
   [

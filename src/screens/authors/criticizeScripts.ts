@@ -1,4 +1,4 @@
-import { connectScriptHost, type ScriptCritic } from '../../script';
+import { connectScriptHost, isSkippedScriptText, parseScriptCached, type ScriptCritic } from '../../script';
 import type { MiniServiceRecord } from '../services/MiniServiceRecord';
 import { onPublished } from '../services/onPublished';
 import { findForeignNames } from './findForeignNames';
@@ -29,17 +29,33 @@ export function tellOfKey(key: string): void {
   tellAuthor(placeOf(key), `there is no text "${key}"`);
 }
 
-/** So that scripts are found in it. */
+/** So that scripts are found in it. All of them are read at once: some would run only after many taps. */
 export function notePage(page: MiniServiceRecord): void {
+  const own = textsIn(page);
   texts.delete(page.code);
-  texts.set(page.code, textsIn(page));
+  texts.set(page.code, own);
+  for (const { attribute, text } of own) {
+    const isComputed = text.trim().startsWith('${');
+    if (!isComputed && (!SCRIPTS.test(attribute) || isSkippedScriptText(text))) continue;
+    try {
+      parseScriptCached(isComputed ? text.trim().slice(2, -1) : text, false);
+    } catch {
+      // The critic has told of it.
+    }
+  }
 }
+
+/** The attributes that hold them. */
+const SCRIPTS =
+  /^(init|on[A-Z]\w*|click_event|recognizer|loader|initiator|updater|when|disableIf|focus|expr)$/;
 
 /** What people write who know other languages. */
 const HINTS = new Map([
   ['}', '; the last statement before it may lack its ";"'],
   ['?', '; write "if (a) b else c"'],
   ['.', "; write map['key']"],
+  ['=', '; there is no "===" and no "+="'],
+  ['else', '; write it on the line on which the first part ends'],
 ]);
 
 interface Position {
@@ -61,8 +77,9 @@ const critic: ScriptCritic = {
   },
 
   refused(text, error) {
-    const [, sign = '', line = 1, column = 1] = /\[(.*)\] at (\d+), (\d+)/s.exec(String(error)) ?? [];
-    const reason = sign ? `"${sign}" can't stand here${HINTS.get(sign) ?? ''}` : error;
+    const [, sign, line = 1, column = 1] = /\[(.*)\] at (\d+), (\d+)/s.exec(String(error)) ?? [];
+    const what = sign?.trim() ? `"${sign}"` : `the end of the ${sign ? 'line' : 'script'}`;
+    const reason = sign === undefined ? error : `${what} can't stand here${HINTS.get(sign) ?? ''}`;
     tellOfScript(text, { line: Number(line), column: Number(column) }, reason);
   },
 

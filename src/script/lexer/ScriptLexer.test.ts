@@ -66,7 +66,7 @@ test('tokens know where they stand', () => {
     'eol 1:13',
     'eol 2:1',
     'id 3:3',
-    'IF 1:1',
+    'IF 3:5',
   ]);
   expect(() => raiseInvalidToken(tokensOf('a   +')[1]!)).toThrow('Invalid token plus[+] at 1, 2\n');
 });

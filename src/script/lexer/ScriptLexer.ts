@@ -137,7 +137,7 @@ export class ScriptLexer {
     const start = this.position();
     const word = this.match(WORD)![0];
     const keyword = englishKeywords.get(this.language.keywords.get(word) ?? '');
-    return keyword ?? { kind: 'id', lexeme: word, ...start };
+    return { ...(keyword ?? { kind: 'id', lexeme: word }), ...start };
   }
 
   /** A text that is still open at the end of the script ends there. */

@@ -37,10 +37,7 @@ export const keywordLanguages: readonly KeywordLanguage[] = CODES.map((code, ind
   keywords: new Map(KEYWORDS.map(([, ...words]) => [words[index] as string, words[0]])),
 }));
 
-/** One shared token a keyword, so a keyword's position is always line 1, column 1. */
-export const englishKeywords: ReadonlyMap<string, ScriptToken> = new Map(
-  KEYWORDS.map(([kind, word]) => {
-    const lexeme = CONSTANTS.has(word) ? CONSTANTS.get(word) : word;
-    return [word, { kind, lexeme, line: 1, column: 1 }];
-  }),
+/** What their tokens say, wherever they stand. */
+export const englishKeywords: ReadonlyMap<string, Pick<ScriptToken, 'kind' | 'lexeme'>> = new Map(
+  KEYWORDS.map(([kind, word]) => [word, { kind, lexeme: CONSTANTS.has(word) ? CONSTANTS.get(word) : word }]),
 );

@@ -53,9 +53,9 @@ describe('refused', () => {
   test.each([
     ['x = 1 y = 2', 'Invalid token id[y] at 1, 7'],
     ['if (a) { b = 1 }', 'Invalid token rbrace[}] at 1, 15'],
-    ['if (a) { b = 1; }\nelse { }', 'Invalid token ELSE[else] at 1, 1'],
+    ['if (a) { b = 1; }\nelse { }', 'Invalid token ELSE[else] at 2, 1'],
     ['if (a) && b { }', 'Invalid token and[&&]'],
-    ['if (a) return 1', 'Invalid token RETURN[return] at 1, 1'],
+    ['if (a) return 1', 'Invalid token RETURN[return] at 1, 8'],
     ['if (a) { while (b) { return 5 } }', 'Invalid token eof[]'],
     ['return', 'Invalid token eof[]'],
     [';', 'Invalid token eof[] at 1, 2'],
