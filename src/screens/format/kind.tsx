@@ -25,7 +25,7 @@ export type ScreenKind = ComponentType<{
 type Room = 'all' | 'own' | 'held' | ((node: ScreenNode) => boolean);
 
 type Types = Readonly<Record<string, AttributeType<unknown>>>;
-type Attributes<T extends Types> = { readonly [Name in keyof T]: ReturnType<T[Name]> };
+export type Attributes<T extends Types> = { readonly [Name in keyof T]: ReturnType<T[Name]> };
 
 /**
  * A kind of elements: its attributes with their types, and what it draws from them. `draw` runs again only when an

@@ -21,7 +21,7 @@ import {
   textValue,
 } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
-import { kind } from '../../format/kind';
+import { type Attributes, kind } from '../../format/kind';
 import type { Place } from '../../format/Place';
 import { useVariables } from '../../format/useVariables';
 import { type FileKind, Uploader, type UploaderSettings } from '../../media/Uploader';
@@ -117,9 +117,7 @@ export const WuruFileUploader = kind(attributes, (node, place) => {
   );
 });
 
-type Attributes = { readonly [Name in keyof typeof attributes]: ReturnType<(typeof attributes)[Name]> };
-
-function readSettings(node: Attributes, { context }: Place): UploaderSettings {
+function readSettings(node: Attributes<typeof attributes>, { context }: Place): UploaderSettings {
   const tell = (source: string | undefined, variables: Record<string, unknown>) => {
     if (source) void runScriptSafelyAsync(source, context, variables);
   };
