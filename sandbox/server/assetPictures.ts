@@ -13,12 +13,13 @@ const PHOTOS = ['market', 'baobab', 'concert', 'meerkats', 'evening'];
  */
 export function assetPictures(): Hono {
   const router = new Hono();
-  router.get(
-    '/films/*',
-    serveStatic({ root: 'sandbox', rewriteRequestPath: (path) => path.replace(/^.*display/, '') }),
-  );
+  const ownFiles = serveStatic({
+    root: 'sandbox',
+    rewriteRequestPath: (path) => path.replace(/^.*display/, ''),
+  });
+  router.get('/films/*', ownFiles);
   router.get('/sounds/kalimba.wav', (c) => c.body(kalimba(), 200, { 'content-type': 'audio/wav' }));
-  router.get('/photos/:name', (c) => {
+  router.get('/photos/:name', ownFiles, (c) => {
     const photo = c.req.param('name').replace('.jpg', '');
     return PHOTOS.includes(photo) ? c.redirect(`/assets/v1/svg/${photo}.svg`) : c.notFound();
   });
