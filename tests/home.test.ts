@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
-import { sees, tap } from './support/fingers';
+import { sees, tap, typePin } from './support/fingers';
 import { holdAnswer } from './support/holdAnswer';
 import { keptOnPhone } from './support/phoneMemory';
 import { takePhone } from './support/takePhone';
@@ -98,6 +98,45 @@ test('home asks once about a withdrawal that an agent has started meanwhile', as
   await expect.poll(() => question.count()).toBe(0);
 });
 
+test('home also asks about withdrawals of which no message could tell, and never again on its own after a refusal', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: 'about:blank' });
+  const { world } = sandbox;
+  const question = page.getByText('Confirmez-vous ce retrait ?');
+  const isAsked = page.waitForResponse('**/wallet-manager/pending-transactions');
+  let breakLine = () => {};
+  await page.routeWebSocket('**/live', (line) => {
+    line.connectToServer();
+    breakLine = () => void line.close();
+  });
+  await page.goto('/home/');
+  await isAsked;
+  world.startWithdrawal(NALEDI, 50);
+  await question.waitFor();
+  world.faults.set('/wallet-manager/confirm-transaction', {
+    status: 400,
+    message: 'CODE:X;MESSAGE:Caisse vide',
+  });
+  await tap(page, 'Confirmer');
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'Caisse vide');
+  await tap(page, 'Fermer');
+
+  const isAskedAgain = page.waitForResponse('**/wallet-manager/pending-transactions');
+  breakLine();
+  await isAskedAgain;
+  await page.waitForTimeout(300);
+  expect(await question.count()).toBe(0);
+
+  await lookAway(page, true);
+  world.startWithdrawal(NALEDI, 60);
+  await lookAway(page, false);
+  for (const amount of [/^50\sP$/, /^60\sP$/]) {
+    await sees(page, amount);
+    await tap(page, 'Ignorer');
+  }
+  await question.waitFor({ state: 'detached' });
+});
+
 test('the payment code shows after the PIN, and another line has a home of its own', async () => {
   const { page } = await takePhone({ as: NALEDI });
   await tap(page, 'Afficher mon code');
@@ -110,6 +149,17 @@ test('the payment code shows after the PIN, and another line has a home of its o
   await tap(page, 'Oui');
   await page.getByText('Bonjour Kabo').waitFor();
 });
+
+/** As to another app. */
+async function lookAway(page: Page, isAway: boolean): Promise<void> {
+  await page.evaluate(
+    (value) => {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    },
+    isAway ? 'hidden' : 'visible',
+  );
+}
 
 /** Runs in the page. */
 function countMotions(): number {

@@ -1,9 +1,11 @@
 import type { Page } from 'playwright-core';
 import { expect, onTestFinished, test } from 'vitest';
+import { REMOTE_CONFIGURATION } from '../sandbox/operator/remoteConfiguration';
 import { uniqueIdOf } from '../sandbox/push/keys';
 import { startSandbox } from '../sandbox/startSandbox';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import { drag, sees, tap, typePin } from './support/fingers';
+import { setValues } from './support/setValues';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -146,6 +148,7 @@ test('messages are read, ticked and deleted; what fails stays ticked', async () 
 });
 
 test('a message leads to what it is about; one that opens by itself waits until the customer is at home', async () => {
+  setValues(REMOTE_CONFIGURATION, { AGENT_CASHOUT_AVAILABILITY: false });
   const { page, sandbox } = await takePhone({ as: NALEDI, path: '/settings' });
   await sees(page, 'Paramètres');
   const isListening = page.waitForEvent('websocket');
@@ -162,6 +165,12 @@ test('a message leads to what it is about; one that opens by itself waits until 
   await expect.poll(() => page.getByText('peau neuve').count()).toBe(0);
   await tap(page, 'Retour');
   await sees(page, 'peau neuve');
+  await tap(page.getByRole('dialog'), 'Fermer');
+
+  // Whoever has put the agent off finds the question among the messages.
+  await tap(page, /^Mes messages/);
+  await page.getByRole('button', { name: /^Non lu.*Retrait de 50 P/ }).tap();
+  await sees(page, 'Confirmez-vous ce retrait ?');
 });
 
 async function pressLong(page: Page, index: number): Promise<void> {

@@ -32,9 +32,7 @@ export function HomePage(props: PageProps) {
   const home = useStore(() => new HomeStore(container, id));
   const isInSight = useInSight();
   useEffect(() => trackScreen('home', 'HomePage'), []);
-  useEffect(() => {
-    if (isInSight) home.visit(address, props);
-  }, [home, isInSight]);
+  useEffect(() => (isInSight ? home.visit(address, props) : undefined), [home, isInSight]);
   useEffect(() => {
     if (isInSight) home.catchUp();
   }, [networkReturns.value]);

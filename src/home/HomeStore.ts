@@ -1,10 +1,9 @@
-import { effect } from '@preact/signals';
+import { effect, untracked } from '@preact/signals';
 import { nextLine } from '../account/lines/nextLine';
 import { ApiClient } from '../backend/ApiClient';
 import { configValue, isConfigKnown } from '../backend/configValue';
 import { Loaded } from '../backend/Loaded';
 import { Remembered } from '../backend/Remembered';
-import { trackEvent } from '../backend/tracking';
 import type { ServiceId } from '../catalogue/services/builtInServices';
 import { ServiceStates } from '../catalogue/states/ServiceStates';
 import { attempt } from '../core/attempt';
@@ -19,13 +18,15 @@ import type { PromotedItem } from '../engagement/ads/PromotedItem';
 import { Stories } from '../engagement/stories/Stories';
 import { refreshShownBalances } from '../money/balances/refreshShownBalances';
 import { TariffService } from '../money/tariffs/TariffService';
+import { lineOpenings } from '../notifications/arrivals';
 import { heldMessage } from '../notifications/heldMessage';
 import { prepareHeldMessage } from '../notifications/prepareHeldMessage';
 import { tellLostPayments } from '../payment/notes/tellLostPayments';
+import { onForegroundChange } from '../platform/foreground';
 import { checkCustomerProfiles } from '../session/checkCustomerProfiles';
 import { isMerchant } from '../session/moneyAccount/moneyState';
 import { ZmyAccount } from '../session/moneyAccount/ZmyAccount';
-import { checkPendingWithdrawals, isOpen } from '../wallet/withdrawals/checkPendingWithdrawals';
+import { askAnew, checkPendingWithdrawals, isOpen } from '../wallet/withdrawals/checkPendingWithdrawals';
 import type { PendingWithdrawal } from '../wallet/withdrawals/PendingWithdrawal';
 import { HomeQuestions } from './HomeQuestions';
 import { type Profit, readProfit } from './promotions/Profit';
@@ -48,7 +49,6 @@ export class HomeStore {
     await this.#askAbout(pending);
     return pending;
   });
-  #cardQuestion: ReturnType<typeof setTimeout> | undefined;
   #isCardChecked = false;
   #isVisited = false;
   readonly #questions: HomeQuestions;
@@ -84,17 +84,23 @@ export class HomeStore {
     );
   }
 
-  /** Each time that home comes into sight: the page stays open beneath others, often for days. */
-  visit(address: string, page: PageProps): void {
+  /**
+   * Each time that home comes into sight: the page stays open beneath others, often for days. Returns what ends the visit.
+   */
+  visit(address: string, page: PageProps): () => void {
     void attempt(() => this.#finishLineChange());
     void this.ads.load();
     void this.profits.load();
     this.#learnCustomer();
-    if (this.#isVisited || !page.params.id) void this.#withdrawals.load();
+    if (this.#isVisited || !page.params.id) void this.#lookForWithdrawals();
     if (!this.#isVisited) this.#start(address, page);
-    clearTimeout(this.#cardQuestion);
-    this.#cardQuestion = setTimeout(() => void this.#checkCard(), CARD_QUESTION_AFTER_MS);
     this.#isVisited = true;
+    const cardQuestion = setTimeout(() => void this.#checkCard(), CARD_QUESTION_AFTER_MS);
+    const stopFollowing = this.#followAgents();
+    return () => {
+      clearTimeout(cardQuestion);
+      stopFollowing();
+    };
   }
 
   /** There is a network again: what it has held back comes without another visit. */
@@ -108,7 +114,7 @@ export class HomeStore {
   async refresh(): Promise<void> {
     await Promise.all([
       refreshShownBalances(),
-      this.#withdrawals.load(),
+      this.#lookForWithdrawals(),
       this.ads.load({ showNow: true }),
       this.profits.load({ showNow: true }),
       this.container.get(Stories).refresh(),
@@ -116,7 +122,6 @@ export class HomeStore {
   }
 
   dispose(): void {
-    clearTimeout(this.#cardQuestion);
     this.#stopFollowing();
     this.#stopWelcoming();
     this.#questions.dispose();
@@ -145,8 +150,26 @@ export class HomeStore {
     await finishSwitch();
   }
 
+  /** No message tells of what an agent starts while the app is hidden, or its line broken. */
+  #followAgents(): () => void {
+    const known = lineOpenings.peek();
+    const stopFollowing = effect(() => {
+      if (lineOpenings.value > known) void untracked(() => this.#withdrawals.load());
+    });
+    const stopListening = onForegroundChange((isActive) => isActive && void this.#lookForWithdrawals());
+    return () => {
+      stopFollowing();
+      stopListening();
+    };
+  }
+
+  /** The customer has just come: what was left open is asked about once more. */
+  #lookForWithdrawals(): Promise<void> {
+    askAnew();
+    return this.#withdrawals.load();
+  }
+
   #answerNotification(withdrawalId: string): void {
-    trackEvent('show_instant_cahout_push');
     this.#questions.ask(async () => {
       const { answerNotification } = await import('../wallet/withdrawals/answerNotification');
       await answerNotification(withdrawalId);
@@ -169,10 +192,8 @@ export class HomeStore {
     this.#isCardChecked = true;
     try {
       await this.#questions.prepare(async () => {
-        const { isCardWaiting } = await import('../wallet/payments/cards/isCardWaiting');
-        if (!(await isCardWaiting())) return undefined;
-        const { confirmCard } = await import('../wallet/payments/cards/confirmCard');
-        return confirmCard;
+        const { findCardQuestion } = await import('../wallet/payments/cards/findCardQuestion');
+        return findCardQuestion();
       });
     } catch (error) {
       debugLog('Nobody knows whether a card waits', error);

@@ -7,20 +7,24 @@ import type { NotificationsStore } from './NotificationsStore';
 import styles from './NotificationTile.module.css';
 import type { PushNotification } from './PushNotification';
 import { showLandingMessage } from './showLandingMessage';
+import { withdrawalOf } from './withdrawalOf';
 
 interface NotificationTileProps {
   store: NotificationsStore;
   message: PushNotification;
+  onWithdrawal: (id: string) => unknown;
 }
 
 /** A tap opens the message. A long press ticks it; from then on taps tick others, or take the tick away. */
-export function NotificationTile({ store, message }: NotificationTileProps) {
+export function NotificationTile({ store, message, onWithdrawal }: NotificationTileProps) {
   const { id, title, body, date, isRead, landing } = message;
   const isSelecting = store.selected.value.size > 0;
   const isSelected = store.selected.value.has(id);
   const tick = () => store.toggle(message);
   const open = () => {
-    if (landing) void showLandingMessage(landing);
+    const withdrawal = withdrawalOf(message);
+    if (withdrawal) void onWithdrawal(withdrawal);
+    else if (landing) void showLandingMessage(landing);
     return store.read(message);
   };
   const press = useLongPress(tick, isSelecting ? tick : open);

@@ -2,6 +2,7 @@ import { useEffect } from 'preact/hooks';
 import { Loaded } from '../backend/Loaded';
 import { trackScreen } from '../backend/tracking';
 import { translate } from '../core/translations/translate';
+import { answerNotification } from '../wallet/withdrawals/answerNotification';
 import { areWithdrawalsListed } from '../wallet/withdrawals/areWithdrawalsListed';
 import { fetchPendingWithdrawals } from '../wallet/withdrawals/checkPendingWithdrawals';
 import { WithdrawalCards } from '../wallet/withdrawals/WithdrawalCards';
@@ -30,6 +31,10 @@ export function NotificationsPage() {
     () => new Loaded(fetchPendingWithdrawals, () => translate('NOTIFICATIONS.WITHDRAWALS_FAILED')),
   );
   const refresh = () => Promise.all([store.load(), withdrawals.load()]);
+  const askAbout = async (withdrawal: string) => {
+    await answerNotification(withdrawal);
+    void withdrawals.load();
+  };
   useEffect(() => {
     trackScreen('notifications', 'NotificationsPage');
     refreshAlertPermission();
@@ -65,7 +70,7 @@ export function NotificationsPage() {
             <ul class={styles.messages}>
               {messages.map((message) => (
                 <li key={message.id}>
-                  <NotificationTile store={store} message={message} />
+                  <NotificationTile store={store} message={message} onWithdrawal={askAbout} />
                 </li>
               ))}
             </ul>

@@ -1,23 +1,22 @@
 import { effect } from '@preact/signals';
-import { trackEvent } from '../backend/tracking';
 import { container } from '../core/Container';
 import { splitAddress } from '../core/navigation/address';
 import { Navigator } from '../core/navigation/Navigator';
 import { openRoute } from '../core/navigation/navigation';
 import { SettingsStore } from '../core/SettingsStore';
 import { StoreData } from '../core/StoreData';
-import { textOf } from '../core/values/fieldReaders';
 import { whenFree } from '../payment/whenFree';
 import { announceOnPhone } from '../platform/systemNotifications';
 import { answerNotification } from '../wallet/withdrawals/answerNotification';
-import { getPendingtransactions } from '../wallet/withdrawals/checkPendingWithdrawals';
+import { getPendingtransactions, wasAsked } from '../wallet/withdrawals/checkPendingWithdrawals';
 import { showToast } from '../widgets/toasts/showToast';
 import { alertPermission } from './alertPermission';
-import { arrivals } from './arrivals';
+import { arrivals, lineOpenings } from './arrivals';
 import { heldMessage } from './heldMessage';
 import { openPushInbox, type PushNews } from './PushInbox';
 import type { PushNotification } from './PushNotification';
 import { reachClosedApp } from './reachClosedApp';
+import { withdrawalOf } from './withdrawalOf';
 
 const INBOX = '/notifications';
 
@@ -36,12 +35,13 @@ function take({ notification, message }: PushNews): void {
   // Also when the line is open again: some may have come meanwhile.
   arrivals.value++;
   if (notification) announce(notification);
+  if (!notification && !message) lineOpenings.value++;
   if (message) void container.get(StoreData).keepForCustomer(heldMessage.as(message));
 }
 
 function announce(notification: PushNotification): void {
   const { id: identifier, title, body, payload } = notification;
-  const withdrawal = textOf(payload.id);
+  const withdrawal = withdrawalOf(notification);
   // The bell counts these, too.
   if (withdrawal) void getPendingtransactions();
   const isSeen = document.visibilityState !== 'hidden';
@@ -60,11 +60,9 @@ function isInboxOpen(): boolean {
 }
 
 async function open(withdrawal: string | undefined): Promise<void> {
+  const isOld = withdrawal && wasAsked(withdrawal);
   await whenFree(container.get(Navigator));
-  if (!withdrawal) {
-    await openRoute(INBOX);
-    return;
-  }
-  trackEvent('show_instant_cahout_push');
-  await answerNotification(withdrawal);
+  if (!withdrawal) await openRoute(INBOX);
+  // It may be what home was just asking about.
+  else if (isOld || !wasAsked(withdrawal)) await answerNotification(withdrawal);
 }

@@ -1,15 +1,21 @@
 import { reasonOf } from '../../backend/reasonOf';
+import { trackEvent } from '../../backend/tracking';
 import { debugLog } from '../../core/debugLog';
 import { translate } from '../../core/translations/translate';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { whileAsking } from '../../widgets/wait/whileAsking';
-import { fetchPendingWithdrawals } from './checkPendingWithdrawals';
+import { areWithdrawalsAsked, fetchPendingWithdrawals } from './checkPendingWithdrawals';
 import type { PendingWithdrawal } from './PendingWithdrawal';
 import { promptPendingWithdrawal } from './promptPendingWithdrawal';
 import { timeLeft } from './timeLeft';
 
-/** For whoever taps a notification, while the agent waits: asks about its withdrawal, or says why there is nothing to ask. */
+/**
+ * For whoever taps a notification or its message, while the agent waits: asks about its withdrawal, or says why there is
+ * nothing to ask. Where the operator lets nobody look it up, nothing can be said of it.
+ */
 export async function answerNotification(withdrawalId: string): Promise<void> {
+  if (!areWithdrawalsAsked()) return;
+  trackEvent('show_instant_cahout_push');
   const pending = await findPending();
   if (!pending) return;
   const due = pending.find(({ transactionId }) => transactionId === withdrawalId);

@@ -4,6 +4,7 @@ import { isUserBlocked } from '../../backend/userBlock';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { Kept } from '../../core/Kept';
+import { Live } from '../../core/Live';
 import { StoreData } from '../../core/StoreData';
 import { readRows, textsOf } from '../../core/values/fieldReaders';
 import { TariffService } from '../../money/tariffs/TariffService';
@@ -13,6 +14,8 @@ import { timeLeft } from './timeLeft';
 import { withdrawalCount } from './withdrawalCount';
 
 const answered = new Kept('answeredWithdrawals', textsOf);
+/** Asked about, and left open: the payment was refused, say. */
+const leftOpen = new Live('openWithdrawals', textsOf);
 
 /** The withdrawals that agents have started, and about which the customer is still to be asked. */
 export async function checkPendingWithdrawals(): Promise<readonly PendingWithdrawal[]> {
@@ -20,9 +23,25 @@ export async function checkPendingWithdrawals(): Promise<readonly PendingWithdra
   return (await fetchPendingWithdrawals()).filter(isOpen);
 }
 
-/** Nobody has said yes or no to it, and there is still time to. */
+/** The customer hasn't been asked about it yet, and there is still time to. */
 export function isOpen({ transactionId, date }: PendingWithdrawal): boolean {
-  return timeLeft(date) !== undefined && !answered.in(container.get(StoreData)).includes(transactionId);
+  return timeLeft(date) !== undefined && !wasAsked(transactionId);
+}
+
+export function wasAsked(transactionId: string): boolean {
+  const storeData = container.get(StoreData);
+  return [...answered.in(storeData), ...leftOpen.in(storeData)].includes(transactionId);
+}
+
+/** Until `askAnew` nobody asks about it again by themselves. */
+export function noteLeftOpen({ transactionId }: PendingWithdrawal): void {
+  const storeData = container.get(StoreData);
+  leftOpen.set(storeData, [...leftOpen.in(storeData), transactionId]);
+}
+
+/** From now on the customer may be asked again about what was left open. */
+export function askAnew(): void {
+  leftOpen.set(container.get(StoreData), null);
 }
 
 /** From now on the customer finds it among the notifications, and isn't asked about it again. */

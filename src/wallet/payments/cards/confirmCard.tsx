@@ -1,4 +1,5 @@
 import { container } from '../../../core/Container';
+import { goBack } from '../../../core/navigation/navigation';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { spacedNumber } from '../../../core/values/spacedNumber';
@@ -7,6 +8,7 @@ import { UserService } from '../../../session/UserService';
 import { HtmlText } from '../../../widgets/dialogs/HtmlText';
 import { showMessageSheet } from '../../../widgets/sheets/showMessageSheet';
 import { cardConfirmation } from './cardConfirmation';
+import { declinedCard } from './declinedCard';
 
 /** Asks whether a payment card that an agent hands out belongs to the customer, who says so with the PIN. */
 export async function confirmCard(): Promise<void> {
@@ -14,13 +16,14 @@ export async function confirmCard(): Promise<void> {
 }
 
 function agreesToCard(): Promise<boolean> {
+  const storeData = container.get(StoreData);
   const { firstName, lastName } = container.get(UserService).currentUser.info;
   const question = (
     <>
       <strong>
         {firstName} {lastName}
         <br />
-        {spacedNumber(container.get(StoreData).ownNumber)}
+        {spacedNumber(storeData.ownNumber)}
       </strong>
       <HtmlText html={translate('CARD_ASSOCIATION.CONTENT')} />
     </>
@@ -29,5 +32,9 @@ function agreesToCard(): Promise<boolean> {
     title: translate('CARD_ASSOCIATION.TITLE'),
     okLabel: translate('VALIDATE'),
     cancelLabel: translate('CANCEL'),
+    onCancel: () => {
+      void storeData.keepForCustomer(declinedCard.as(true));
+      goBack();
+    },
   });
 }
