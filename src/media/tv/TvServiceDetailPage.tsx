@@ -11,7 +11,7 @@ import { useEntry } from '../../widgets/stack/EntryContext';
 import { useStore } from '../../widgets/useStore';
 import { PicturePlaces } from '../PicturePlaces';
 import { enterBucket } from './buckets/enterBucket';
-import { accessProblem } from './buckets/openBucket';
+import { type Admission, accessProblem } from './buckets/openBucket';
 import type { TvBucket } from './buckets/TvBucket';
 import { StreamingRepository } from './StreamingRepository';
 import { TvChannelCard } from './TvChannelCard';
@@ -19,13 +19,14 @@ import { TvChannelCard } from './TvChannelCard';
 /** What the channels of a bucket show now. */
 export function TvServiceDetailPage({ params, data }: PageProps) {
   const { handle } = useEntry();
+  const { admittedTo } = (data ?? {}) as Admission;
   const entered = useStore(() => {
     const entrance = { id: params.id, data, page: handle };
     return new Loaded(() => enterBucket(container.get(StreamingRepository), entrance), accessProblem);
   });
   useEffect(() => void entered.load(), [entered]);
   return (
-    <BasicPage header={<PageHeader title={entered.value?.[0]?.name} />}>
+    <BasicPage header={<PageHeader title={(entered.value?.[0] ?? admittedTo)?.name} />}>
       <LoadedList list={entered} emptyText="" skeleton={<PicturePlaces />}>
         {([bucket]) => <Channels bucket={bucket!} />}
       </LoadedList>

@@ -15,18 +15,19 @@ interface Entrance {
 }
 
 /**
- * The bucket of a page. Whoever comes by a link, or has loaded the page anew, has yet to be asked for the pass. None when
- * the page closes, or gives way to the shop.
+ * The bucket of a page. Whoever comes by a link, or has loaded the page anew, has yet to be asked for the pass. Some lists
+ * name no channels: then the back end does. None when the page closes, or gives way to the shop.
  */
 export async function enterBucket(
   tv: StreamingRepository,
   { id, data, page }: Entrance,
 ): Promise<readonly TvBucket[]> {
   const { admittedTo } = (data ?? {}) as Admission;
-  if (admittedTo) return [admittedTo];
+  if (admittedTo?.channels.length) return [admittedTo];
   const number = readRouteId(id);
-  const bucket = number === undefined ? undefined : await tv.getBucketById(number);
-  const mayWatch = bucket && (bucket.isFree || (await tv.checkBucketSubscription(bucket.id)));
+  const found = number === undefined ? undefined : await tv.getBucketById(number);
+  const bucket = found ?? admittedTo;
+  const mayWatch = bucket && (admittedTo || bucket.isFree || (await tv.checkBucketSubscription(bucket.id)));
   if (mayWatch) return [bucket];
   if (bucket) await leaveForSubscription(page, 'CORNER_TV', bucket.passId);
   else leavePage(page);

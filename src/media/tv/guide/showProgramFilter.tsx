@@ -14,6 +14,7 @@ export async function showProgramFilter(options: ProgrammeFilter): Promise<Progr
   const agrees = await showAppBottomSheet(<TvFilterOptions options={options} chosen={chosen} />, {
     okLabel: translate('CORNER_TV.FILTER'),
     cancelLabel: translate('BACK'),
+    mayGoBack: () => true,
   });
   return agrees ? chosen.value : undefined;
 }
