@@ -6,6 +6,11 @@ type LinkTarget = string | { service: ServiceId } | { miniService: string };
 const service = (id: ServiceId): LinkTarget => ({ service: id });
 const miniService = (code: string): LinkTarget => ({ miniService: code });
 
+/** Services that only links name: in the catalogue they would turn up in the search, and could be closed. */
+export const pagesOfLinks: ReadonlyMap<unknown, string> = new Map([
+  ['TELCO.SERVICES.SUIVI_CONSO', '/telco/suivi-conso/'],
+]);
+
 /** The ends of the links that begin with "/handle/". The operator can send a table in its place. */
 export const defaultDeepLinks: Readonly<Record<string, LinkTarget>> = {
   transfert: service('ZMY.SERVICES.TRANSFERT'),

@@ -52,11 +52,17 @@ it('opens a service as a tap on it does', async () => {
 });
 
 it('takes the operator’s table in place of its own, and leaves the site for nobody', async () => {
-  const targets = { transfert: '/agencies/', away: '//evil.example', odd: 5, gone: { service: 'OLD' } };
+  const targets = {
+    transfert: '/agencies/',
+    conso: { service: 'TELCO.SERVICES.SUIVI_CONSO' },
+    away: '//evil.example',
+    odd: 5,
+    gone: { service: 'OLD' },
+  };
   readConfigsFrom({ valueOf: () => targets as never });
-  for (const key of ['transfert', 'away', 'odd', 'gone', 'billers']) await follow(`/handle/${key}`);
+  for (const key of ['transfert', 'conso', 'away', 'odd', 'gone', 'billers']) await follow(`/handle/${key}`);
   const addresses = vi.mocked(openRoute).mock.calls.map(([address]) => address);
-  expect(addresses).toEqual(['/agencies/?hash=7']);
+  expect(addresses).toEqual(['/agencies/?hash=7', '/telco/suivi-conso/?hash=7']);
   expect(showUnavailable).toHaveBeenCalledTimes(4);
   // Nobody has said that there is no such link.
   expect(vi.mocked(showUnavailable).mock.lastCall).toEqual([]);

@@ -24,7 +24,7 @@ import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { MiniServices } from '../MiniServices';
 import { ServiceCatalogue } from '../ServiceCatalogue';
 import { builtInServices } from '../services/builtInServices';
-import { defaultDeepLinks } from './defaultDeepLinks';
+import { defaultDeepLinks, pagesOfLinks } from './defaultDeepLinks';
 
 const PATIENCE_MS = 5000;
 const SHORT_LINK = /^\/?handle\/([^/]*)\/?$/;
@@ -49,7 +49,8 @@ async function openShortLink(key: string, query: Readonly<Record<string, string>
   if (!targets) return showUnavailable();
   const target = Object.hasOwn(targets, key) ? targets[key] : undefined;
   const { service: id, miniService } = fieldsOf(target);
-  const address = miniService ? container.get(MiniServices).addressOf(String(miniService)) : target;
+  const page = pagesOfLinks.get(id) ?? target;
+  const address = miniService ? container.get(MiniServices).addressOf(String(miniService)) : page;
   if (typeof address === 'string' && isAppRoute(address)) {
     const { path, query: own } = splitAddress(address);
     await openPage(path, { ...readQuery(own), ...query });
