@@ -61,10 +61,10 @@ test('a merchant finds a colour of his own at the sign-in, and no link brings it
 test('developer tools show for those whom the back end allows them, until they are switched off', async () => {
   const { page } = await takePhone({ as: NALEDI, path: '/settings' });
   await sees(page, 'Paramètres');
-  const corner = page.locator('main button[aria-hidden]');
-  await corner.evaluate((it: HTMLElement) => {
-    for (let count = 0; count < 7; count++) it.click();
-  });
+  const corner = await page.locator('main button[aria-hidden]').boundingBox();
+  const { x, y, width, height } = corner!;
+  // Whatever covers it takes the tap.
+  for (let count = 0; count < 7; count++) await page.touchscreen.tap(x + width / 2, y + height / 2);
   await page.getByRole('button', { name: /DevTools/ }).tap();
   await sees(page, 'Press on record button');
   await page.goBack();

@@ -32,7 +32,9 @@ export class DevModeTaps {
       this.#count = 0;
     }, PAUSE_MS);
     this.#count += 1;
-    if (this.#count === HINT_AT) showToast(`Click up to ${this.needed} to enabled DevTools`);
+    // At the top it would cover the very place that is tapped.
+    if (this.#count === HINT_AT)
+      showToast(`Click up to ${this.needed} to enabled DevTools`, { place: 'bottom' });
     if (this.#count < this.needed) return;
     this.#isAsking = true;
     try {

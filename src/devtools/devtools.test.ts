@@ -44,7 +44,7 @@ it('takes seven quick taps and the back end’s yes', async () => {
   vi.advanceTimersByTime(500);
   await tapTimes(taps, 6);
   expect(session.calls).toEqual([]);
-  expect(showToast).toHaveBeenCalledWith('Click up to 7 to enabled DevTools');
+  expect(showToast).toHaveBeenCalledWith('Click up to 7 to enabled DevTools', { place: 'bottom' });
 
   await tapTimes(taps, 3);
   expect(session.calls).toEqual([{ path: ASK, body: { msisdn: NALEDI } }]);
