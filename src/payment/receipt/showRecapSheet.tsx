@@ -70,7 +70,8 @@ function RecapActions({ recap, ...options }: RecapSheetOptions & { recap: RecapS
   const { canPrint = true, receiptFileName, showCall, canCancel, addAsFavorite, target } = options;
   const addFavorite = async () => {
     if (!options.onAddFavorite) {
-      await showAddFavoriteSheet({ key: 'FAVS.SERVICE.MERCHANTS', value: target.value, valueIs: 'fixed' });
+      // A published page may name whatever it likes there: the shops' form checks it.
+      await showAddFavoriteSheet({ key: 'FAVS.SERVICE.MERCHANTS', value: target.value });
     } else if (await options.onAddFavorite()) options.onClose?.();
   };
   return (
