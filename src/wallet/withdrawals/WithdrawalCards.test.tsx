@@ -4,6 +4,7 @@ import { act } from 'preact/test-utils';
 import { expect, test, vi } from 'vitest';
 import { Loaded } from '../../backend/Loaded';
 import { pay } from '../../payment/pay';
+import { signedInStore } from '../../testing/signedInStore';
 import type { PendingWithdrawal } from './PendingWithdrawal';
 import { WithdrawalCards } from './WithdrawalCards';
 
@@ -12,6 +13,7 @@ vi.mock('../../widgets/format/formatMoney', () => ({ formatMoney: String }));
 vi.mock('../../widgets/contacts/numberText', () => ({ storedNumberText: String }));
 
 test('a withdrawal that was paid out has no button any more, also where the list was read anew meanwhile', async () => {
+  await signedInStore();
   const fetch = vi.fn(
     async (): Promise<readonly PendingWithdrawal[]> => [
       { transactionId: 'MP1', date: new Date(), initiator: '71000009', amount: 50, fee: 1 },

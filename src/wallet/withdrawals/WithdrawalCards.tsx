@@ -7,6 +7,7 @@ import { IconMark } from '../../widgets/icons/IconMark';
 import { RecapRow } from '../../widgets/receipt/RecapRow';
 import { NoticeLine } from '../../widgets/sections/NoticeLine';
 import { ActionButton } from '../../widgets/sheets/ActionButton';
+import { noteEnd } from './checkPendingWithdrawals';
 import type { PendingWithdrawal } from './PendingWithdrawal';
 import styles from './WithdrawalCards.module.css';
 import { WithdrawalNotice } from './WithdrawalNotice';
@@ -21,6 +22,7 @@ interface WithdrawalCardsProps {
 export function WithdrawalCards({ list }: WithdrawalCardsProps) {
   const confirm = async (withdrawal: PendingWithdrawal) => {
     const end = await pay(withdrawalPayment(withdrawal));
+    await noteEnd(withdrawal, end);
     // The list may have been read anew meanwhile.
     const isOther = ({ transactionId }: PendingWithdrawal) => transactionId !== withdrawal.transactionId;
     if (end === 'sent') list.hold((list.value ?? []).filter(isOther));

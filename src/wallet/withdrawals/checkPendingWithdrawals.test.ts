@@ -5,7 +5,7 @@ import { container } from '../../core/Container';
 import { TariffService } from '../../money/tariffs/TariffService';
 import { fakeBackend } from '../../testing/fakeBackend';
 import { signedInStore } from '../../testing/signedInStore';
-import { checkPendingWithdrawals, noteAnswer } from './checkPendingWithdrawals';
+import { askAnew, checkPendingWithdrawals, noteEnd } from './checkPendingWithdrawals';
 
 vi.mock('../../backend/configValue', () => ({ configValue: vi.fn() }));
 
@@ -52,7 +52,12 @@ describe('checkPendingWithdrawals', () => {
     const [first] = await checkPendingWithdrawals();
     expect(first).toMatchObject({ transactionId: '7', amount: 150.5, fee: 3.01, tax: 1 });
     expect([await ids(), count()]).toEqual([['7', '8'], 3]);
-    await noteAnswer(first!);
+    await noteEnd(first!, 'refused');
+    expect(await ids()).toEqual(['8']);
+    askAnew();
+    expect(await ids()).toEqual(['7', '8']);
+    await noteEnd(first!, 'unknown');
+    askAnew();
     expect(await ids()).toEqual(['8']);
   });
 

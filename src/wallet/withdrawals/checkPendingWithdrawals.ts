@@ -8,13 +8,13 @@ import { Live } from '../../core/Live';
 import { StoreData } from '../../core/StoreData';
 import { readRows, textsOf } from '../../core/values/fieldReaders';
 import { TariffService } from '../../money/tariffs/TariffService';
+import type { PaymentEnd } from '../../payment/Payment';
 import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
 import { type PendingWithdrawal, readPendingWithdrawal } from './PendingWithdrawal';
 import { timeLeft } from './timeLeft';
 import { withdrawalCount } from './withdrawalCount';
 
 const answered = new Kept('answeredWithdrawals', textsOf);
-/** Asked about, and left open: the payment was refused, say. */
 const leftOpen = new Live('openWithdrawals', textsOf);
 
 /** The withdrawals that agents have started, and about which the customer is still to be asked. */
@@ -33,21 +33,23 @@ export function wasAsked(transactionId: string): boolean {
   return [...answered.in(storeData), ...leftOpen.in(storeData)].includes(transactionId);
 }
 
-/** Until `askAnew` nobody asks about it again by themselves. */
-export function noteLeftOpen({ transactionId }: PendingWithdrawal): void {
+/**
+ * What has come of the question. After a yes or a no the customer finds it among the notifications, and isn't asked again;
+ * one that was refused, or left at the PIN pad, is asked about once more after `askAnew`.
+ */
+export async function noteEnd(
+  { transactionId }: PendingWithdrawal,
+  end: PaymentEnd | 'ignored',
+): Promise<void> {
   const storeData = container.get(StoreData);
-  leftOpen.set(storeData, [...leftOpen.in(storeData), transactionId]);
+  if (end === 'refused' || end === 'cancelled')
+    leftOpen.set(storeData, [...leftOpen.in(storeData), transactionId]);
+  else await storeData.keepForCustomer(answered.as([...answered.in(storeData), transactionId].slice(-50)));
 }
 
-/** From now on the customer may be asked again about what was left open. */
+/** The customer has just come back: what was left open may be asked about again. */
 export function askAnew(): void {
   leftOpen.set(container.get(StoreData), null);
-}
-
-/** From now on the customer finds it among the notifications, and isn't asked about it again. */
-export async function noteAnswer({ transactionId }: PendingWithdrawal): Promise<void> {
-  const storeData = container.get(StoreData);
-  await storeData.keepForCustomer(answered.as([...answered.in(storeData), transactionId].slice(-50)));
 }
 
 /** Never fails: without an answer there is nothing to ask the customer about. */

@@ -5,7 +5,7 @@ import { TariffService } from '../../money/tariffs/TariffService';
 import { pay } from '../../payment/pay';
 import { showAppBottomSheet } from '../../widgets/sheets/showAppBottomSheet';
 import { ConfirmWithdrawalDialog } from './ConfirmWithdrawalDialog';
-import { noteAnswer, noteLeftOpen } from './checkPendingWithdrawals';
+import { noteEnd } from './checkPendingWithdrawals';
 import type { PendingWithdrawal } from './PendingWithdrawal';
 import { timeLeft } from './timeLeft';
 import { WITHDRAWAL_TARIFF } from './withdrawalFee';
@@ -34,8 +34,7 @@ export async function promptPendingWithdrawal(withdrawal: PendingWithdrawal): Pr
     },
   );
   const end = agrees ? await pay(withdrawalPayment(withdrawal)) : 'ignored';
-  if (end === 'cancelled' || end === 'refused') noteLeftOpen(withdrawal);
-  else await noteAnswer(withdrawal);
+  await noteEnd(withdrawal, end);
   if (end === 'cancelled') await askAtNewFee(withdrawal);
 }
 
