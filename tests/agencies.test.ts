@@ -66,3 +66,19 @@ test('the list works without a map, and by name without a position', async () =>
   await first.getByText('0,4 km').waitFor();
   await riverWalk.getByText('5,4 km (12 min)').waitFor();
 });
+
+test('whoever keeps their position private is told once what it takes, and led as soon as they allow it', async () => {
+  const { page } = await takePhone({ as: NALEDI, path: '/agencies/' });
+  const riverWalk = page.locator('main li', { hasText: 'Corvane River Walk' });
+  const tapAgency = () => riverWalk.getByRole('button').tap();
+  await tapAgency();
+  await sees(page, 'La position est bloquée pour Yondo.');
+  await tap(page.getByRole('dialog'), 'Fermer');
+  await tapAgency();
+  await page.waitForTimeout(300);
+  expect(await page.getByRole('dialog').count()).toBe(0);
+  await page.context().grantPermissions(['geolocation']);
+  await page.context().setGeolocation(GABORONE);
+  await tapAgency();
+  await riverWalk.getByText('5,4 km (12 min)').waitFor();
+});

@@ -3,6 +3,8 @@ import type { ApiClient } from '../../backend/ApiClient';
 import { Loaded } from '../../backend/Loaded';
 import { trackEvent } from '../../backend/tracking';
 import { debugLog } from '../../core/debugLog';
+import { rememberPage } from '../../core/navigation/navigation';
+import { oneAtATime } from '../../core/oneAtATime';
 import { translate } from '../../core/translations/translate';
 import { readRows } from '../../core/values/fieldReaders';
 import { inTime } from '../../core/values/inTime';
@@ -10,6 +12,7 @@ import { currentPosition, type GeoPoint } from '../../platform/position';
 import { showChoiceDialog } from '../../widgets/dialogs/showChoiceDialog';
 import { defaultMapLocation } from '../../widgets/map/defaultMapLocation';
 import { distanceKm } from '../../widgets/map/geoPoint';
+import { getUserLocation } from '../../widgets/map/getUserLocation';
 import type { MapsHost } from '../../widgets/map/MapsHost';
 import type { MapMarker, MapSight } from '../../widgets/map/MapView';
 import { DOOR, TOWN } from '../../widgets/map/mapZoom';
@@ -50,6 +53,10 @@ export class AgenciesStore {
     const agencies = this.agencies.value?.map((agency) => this.#markerOf(agency));
     return agencies ?? this.#ownMarker();
   });
+  /** As the page opens. */
+  #firstLook: Promise<void> | undefined;
+  #isToldWhy = false;
+  readonly #lookAgain = oneAtATime((isAwaited: () => boolean) => this.#locateCustomer(isAwaited));
 
   constructor(
     private readonly api: ApiClient,
@@ -64,9 +71,11 @@ export class AgenciesStore {
   async findWayTo(agency: Agency): Promise<void> {
     this.#target.value = agency;
     this.sight.value = { at: agency.at, zoom: DOOR };
-    await this.#followCustomer();
+    const isAwaited = rememberPage();
+    await (this.position.peek() ? this.#followCustomer() : this.#lookAgain(isAwaited));
     const start = this.position.peek();
-    if (!start || this.ways.peek().has(agency)) return;
+    const isWanted = isAwaited() && this.#target.peek() === agency;
+    if (!start || !isWanted || this.ways.peek().has(agency)) return;
     try {
       await whileAsking(() => this.#fetchWay(start, agency));
     } catch (error) {
@@ -82,6 +91,7 @@ export class AgenciesStore {
   /** Indoors a phone takes long to find itself, and customers may leave its question open. */
   async #loadAgencies(): Promise<readonly Agency[]> {
     const looking = this.#findPosition();
+    this.#firstLook = looking;
     try {
       const agencies = readRows(await this.api.getJson('/agencies'), readAgency);
       await inTime(looking, PATIENCE_MS);
@@ -90,6 +100,15 @@ export class AgenciesStore {
       trackEvent('failed_show_agencies_list', { message: String(error) });
       throw error;
     }
+  }
+
+  /** The first tap says what it takes. Whoever keeps their position private isn't told at each. */
+  async #locateCustomer(isAwaited: () => boolean): Promise<void> {
+    await this.#firstLook;
+    if (this.position.peek() || !isAwaited()) return;
+    const isToldWhy = this.#isToldWhy;
+    this.#isToldWhy = true;
+    this.position.value = await (isToldWhy ? currentPosition() : getUserLocation(isAwaited));
   }
 
   /** Customers go on with the page open: the ways from where they were lead them astray. */
