@@ -15,8 +15,9 @@ const PATTERN = '^((0+|\\+)267)?7[0-9]{7}$|^(0+|\\+)233';
 describe('the address book', () => {
   test('lists each person with the numbers that fit, cleaned and without repetitions', () => {
     const people = [
-      person('zoé Kgosi', '71 23 45 67', '71-23-45-67', '+267 71234567', '3999999', '00267 (72) 111.222'),
-      person('Ama Mensah', '+233 20 123 4567'),
+      person('Zed', '71000008'),
+      person('kagiso Kgosi', '71 23 45 67', '71-23-45-67', '+267 71234567', '3999999', '00267 (72) 111.222'),
+      person('Éric Mensah', '+233 20 123 4567'),
       person('Fixed Line', '3999999'),
       person('', '71000009'),
     ];
@@ -30,8 +31,9 @@ describe('the address book', () => {
       ]),
     ).toEqual([
       ['71000009', '', 'bw', '71000009'],
-      ['Ama Mensah', 'AM', 'gh', '+233201234567'],
-      ['zoé Kgosi', 'ZK', 'bw', '71234567', '+26772111222'],
+      ['Éric Mensah', 'ÉM', 'gh', '+233201234567'],
+      ['kagiso Kgosi', 'KK', 'bw', '71234567', '+26772111222'],
+      ['Zed', 'Z', 'bw', '71000008'],
     ]);
   });
 

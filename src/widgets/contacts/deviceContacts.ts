@@ -5,6 +5,9 @@ import type { DeviceContact } from '../../platform/DeviceContact';
 import { contactData, type DeviceContactData } from './ContactData';
 import { corridorForNumber } from './corridors';
 
+/** Made once: sorting a thousand people asks it ten thousand times. */
+const alphabet = new Intl.Collator();
+
 /** The people of the address book who have a number that fits the pattern, by name. */
 export function buildDeviceContactList(
   contacts: readonly DeviceContact[],
@@ -54,7 +57,7 @@ export function initialsOfContact({ givenName, familyName }: DeviceContact): str
   return (givenName.charAt(0) + familyName.charAt(0)).toUpperCase();
 }
 
+/** As people look for them: neither capitals nor accents matter. */
 export function byName(one: DeviceContactData, other: DeviceContactData): number {
-  const [first = '', second = ''] = [one.displayName, other.displayName];
-  return first < second ? -1 : first > second ? 1 : 0;
+  return alphabet.compare(one.displayName ?? '', other.displayName ?? '');
 }

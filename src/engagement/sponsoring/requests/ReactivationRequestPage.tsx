@@ -111,7 +111,11 @@ function makeContactList(): SponsorContactList {
 function Nobody({ list }: { list: SponsorContactList }) {
   return (
     <div class={styles.nobody}>
-      <p>{translate('SPONSORSHIP.REACTIVATION_CONTACTS_EMPTY')}</p>
+      <p>
+        {translate(
+          list.hasOnlyOthers.value ? 'CONTACT_WRAPPER.NONE_FITS' : 'SPONSORSHIP.REACTIVATION_CONTACTS_EMPTY',
+        )}
+      </p>
       <ShareContactsButton onTap={() => list.shareContacts()} />
     </div>
   );

@@ -37,6 +37,8 @@ test('shows who can still be invited, also when they were shared on another page
   await list.shareContacts();
   expect(list.open).toMatchObject({ value: undefined, problem: expect.any(String) });
 
+  expect(list.hasOnlyOthers.value).toBe(false);
+
   await book.shareContacts();
   await list.loadSponsoringContacts();
   expect(list.open.value).toMatchObject([{ name: 'Thabo', msisdn: '71234567', initial: '267' }]);
@@ -52,4 +54,13 @@ test('shows who can still be invited, also when they were shared on another page
     isLoading: false,
     problem: expect.any(String),
   });
+});
+
+test('contacts of whom none has a fitting number are told from none at all', async () => {
+  const book = new AddressBook(new MemoryJsonStore(), fakeVault, async () => [person('Office', '31')]);
+  const list = new SponsorContactList({} as never, book);
+  await list.loadSponsoringContacts();
+  expect([list.open.value, list.hasOnlyOthers.value]).toEqual([[], false]);
+  await list.shareContacts();
+  expect([list.open.value, list.hasOnlyOthers.value]).toEqual([[], true]);
 });

@@ -1,3 +1,4 @@
+import { signal } from '@preact/signals';
 import type { ApiClient } from '../../../backend/ApiClient';
 import { Loaded } from '../../../backend/Loaded';
 import type { AddressBook } from '../../../platform/AddressBook';
@@ -11,6 +12,8 @@ const CHECK_PATH = '/sponsoring/check-client';
 /** The people of the address book whom the operator still lets the customer invite. */
 export class SponsorContactList {
   readonly open = new Loaded(() => this.#askAbout(this.#shared));
+  /** Contacts are there, and none has a number that could be asked about. */
+  readonly hasOnlyOthers = signal(false);
   #shared: Promise<readonly DeviceContact[]> = Promise.resolve([]);
 
   constructor(
@@ -32,7 +35,9 @@ export class SponsorContactList {
   }
 
   async #askAbout(shared: Promise<readonly DeviceContact[]>): Promise<readonly DeviceContactData[]> {
-    const people = sponsorContactsFrom(await shared);
+    const contacts = await shared;
+    const people = sponsorContactsFrom(contacts);
+    this.hasOnlyOthers.value = contacts.length > 0 && !people.length;
     if (!people.length) return [];
     const open = readIdentifiers(await this.api.postJson(CHECK_PATH, people.map(toCheckEntry)));
     return people.filter(({ identifier }) => open.has(identifier));
