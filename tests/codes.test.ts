@@ -173,6 +173,7 @@ test.each([
   await page.getByLabel('Nom').fill('Épicerie');
   await tap(page, 'Enregistrer');
   await sees(page, '6001234567899');
+  await sees(page, /Si la caisse ne le lit pas/);
 });
 
 test('an agent scans how much cash comes onto which account', async () => {

@@ -6,15 +6,15 @@ import { translate } from '../../core/translations/translate';
 import type { CameraSide } from '../../platform/openCamera';
 import { CameraView } from '../camera/CameraView';
 import { showErrorToast } from '../toasts/showErrorToast';
-import { loadQrReader, type QrReader } from './loadQrReader';
+import { loadQrReader, type QrReader, type ScannedCode } from './loadQrReader';
 import styles from './QrCamera.module.css';
 
 interface QrCameraProps {
   video?: RefObject<HTMLVideoElement | null>;
   side?: CameraSide;
   onReady?: () => unknown;
-  /** Receives the text of the first code that is seen, once. */
-  onCode: (text: string) => void;
+  /** Receives the first code that is seen, once. */
+  onCode: (code: ScannedCode) => void;
   /** Nothing can be read: the customer has been told why. */
   onGone: () => void;
 }
@@ -48,10 +48,10 @@ export function QrCamera({ video, side = 'environment', onReady, onCode, onGone 
     onGone();
   };
   const look = async (picture: HTMLVideoElement) => {
-    const text = await reader.current?.(picture);
-    if (!text || !reader.current) return;
+    const code = await reader.current?.(picture);
+    if (!code?.text || !reader.current) return;
     reader.current = undefined;
-    onCode(text);
+    onCode(code);
   };
   return (
     <div class={styles.camera}>

@@ -15,7 +15,7 @@ interface QrScannerPanelProps {
 export function QrScannerPanel({ onResult, label, icon }: QrScannerPanelProps) {
   return (
     <div class={styles.panel}>
-      <QrCamera onCode={onResult} onGone={() => onResult()} />
+      <QrCamera onCode={({ text }) => onResult(text)} onGone={() => onResult()} />
       <div class={styles.way}>
         <ActionButton
           filled

@@ -25,5 +25,8 @@ test.each<BufferEncoding>(['utf8', 'latin1'])('a code in %s keeps its letters', 
   const pen = { drawImage: () => {}, getImageData: () => pictureOf('Épicerie Thérèse', encoding) };
   vi.stubGlobal('document', { createElement: () => ({ getContext: () => pen }) });
   const read = await loadQrReader();
-  expect(await read({ videoWidth: 720, videoHeight: 720 } as HTMLVideoElement)).toBe('Épicerie Thérèse');
+  expect(await read({ videoWidth: 720, videoHeight: 720 } as HTMLVideoElement)).toEqual({
+    text: 'Épicerie Thérèse',
+    hasBars: false,
+  });
 });

@@ -5,10 +5,16 @@ const SIDE_PX = 720;
 /** Takes the place of what is no UTF-8. */
 const UNREADABLE = '\ufffd';
 
-/** Gives the text of the code that a picture shows; nothing without one. */
-export type QrReader = (picture: HTMLVideoElement) => Promise<string | undefined>;
+export interface ScannedCode {
+  text: string;
+  /** It was no QR code: not all who read one read the other. */
+  hasBars: boolean;
+}
 
-type BarReader = (picture: ImageData) => ReturnType<QrReader>;
+/** Gives the code that a picture shows; nothing without one. */
+export type QrReader = (picture: HTMLVideoElement) => Promise<ScannedCode | undefined>;
+
+type BarReader = (picture: ImageData) => Promise<string | undefined>;
 
 /**
  * The reader looks at the middle of the picture, where the frame is, and every other time closer: for small codes. It
@@ -37,11 +43,13 @@ export async function loadQrReader(): Promise<QrReader> {
     pen.drawImage(picture, (width - side) / 2, (height - side) / 2, side, side, 0, 0, SIDE_PX, SIDE_PX);
     const image = pen.getImageData(0, 0, SIDE_PX, SIDE_PX);
     try {
-      const text = decode(image);
-      return text.includes(UNREADABLE) ? decode(image, { textDecoder: readWestern }) : text;
+      const plain = decode(image);
+      const text = plain.includes(UNREADABLE) ? decode(image, { textDecoder: readWestern }) : plain;
+      return { text, hasBars: false };
     } catch {
       // Most pictures show no QR code, and the decoder fails on each of them.
-      return readBarCode?.(image);
+      const text = await readBarCode?.(image);
+      return text ? { text, hasBars: true } : undefined;
     }
   };
 }

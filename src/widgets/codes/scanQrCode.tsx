@@ -5,14 +5,20 @@ import { lampOf } from '../../platform/lampOf';
 import type { CameraSide } from '../../platform/openCamera';
 import { CameraPanel, openCameraPanel } from '../camera/CameraPanel';
 import { HeaderButton } from '../frames/HeaderButton';
+import type { ScannedCode } from './loadQrReader';
 import { QrCamera } from './QrCamera';
 
-/** Reads one code with the camera. Gives nothing when the customer closes it before, or keeps it from the app. */
-export function scanQrCode(hint = translate('SCANNER.HINT')): Promise<string | undefined> {
-  return openCameraPanel<string>((layer) => <QrScanner hint={hint} layer={layer} />);
+/** Reads the text of a code with the camera. Gives nothing when the customer closes it before, or keeps it from the app. */
+export async function scanQrCode(hint?: string): Promise<string | undefined> {
+  return (await scanCode(hint))?.text;
 }
 
-function QrScanner({ hint, layer }: { hint: string; layer: Layer<string> }) {
+/** The same, for whoever has to know what kind of code it was. */
+export function scanCode(hint = translate('SCANNER.HINT')): Promise<ScannedCode | undefined> {
+  return openCameraPanel<ScannedCode>((layer) => <QrScanner hint={hint} layer={layer} />);
+}
+
+function QrScanner({ hint, layer }: { hint: string; layer: Layer<ScannedCode> }) {
   const video = useRef<HTMLVideoElement>(null);
   const [side, setSide] = useState<CameraSide>('environment');
   const [hasLamp, setHasLamp] = useState(false);
@@ -52,7 +58,7 @@ function QrScanner({ hint, layer }: { hint: string; layer: Layer<string> }) {
         video={video}
         side={side}
         onReady={() => setHasLamp(lampOf(video.current!) !== undefined)}
-        onCode={(text) => layer.close(text)}
+        onCode={(code) => layer.close(code)}
         onGone={() => layer.close()}
       />
     </CameraPanel>
