@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { catchLinks } from './support/catchLinks';
 import { sees, tap } from './support/fingers';
 import { keptOnPhone } from './support/phoneMemory';
 import { takePhone } from './support/takePhone';
@@ -40,6 +41,22 @@ test('language and colours change at once, and are still so after a restart', as
   await sees(page, 'Settings');
   await expect.poll(() => look()).toEqual(chosen);
   expect((await asked).headers().__zms_user_language__).toBe('en');
+});
+
+test('pages beneath the settings come back in the new language, with what the servers have written', async () => {
+  const { page } = await takePhone({ as: NALEDI, path: 'about:blank' });
+  const follow = await catchLinks(page);
+  await page.goto('/help/faq/');
+  await sees(page, 'Mon argent');
+  await follow('/games/wheel-of-fortune');
+  const wheelOf = (prize: RegExp) => page.getByRole('img', { name: prize }).waitFor();
+  await wheelOf(/5 P de crédit/);
+  await follow('/settings');
+  await page.getByLabel('Langue').selectOption('English');
+  await page.goBack();
+  await wheelOf(/P5 of airtime/);
+  await page.goBack();
+  await sees(page, 'My money');
 });
 
 test('a merchant finds a colour of his own at the sign-in, and no link brings it back once he has chosen another', async () => {

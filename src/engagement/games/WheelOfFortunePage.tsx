@@ -23,18 +23,21 @@ import { WeekendWin } from './WeekendWin';
 import styles from './WheelOfFortunePage.module.css';
 import { WinGameBoard } from './WinGameBoard';
 
-/** A link may bring a code with it. */
+/** A link may bring a code with it. The back end writes the prizes: in another language they are asked for anew. */
 export function WheelOfFortunePage({ params }: PageProps) {
+  const { currentLanguage } = container.get(SettingsStore);
+  useEffect(() => trackScreen('wheelOfForture', 'WheelOfFortunePage'), []);
+  return <OpenGame key={currentLanguage} token={params.token} />;
+}
+
+function OpenGame({ token }: { token: string | undefined }) {
   const { handle } = useEntry();
   const game = useStore(
     () =>
       new WeekendWin(container.get(JackpotRepository), container.get(SettingsStore), () => isInSight(handle)),
   );
   const isOpen = game.availability.value;
-  useEffect(() => {
-    trackScreen('wheelOfForture', 'WheelOfFortunePage');
-    void game.start(params.token);
-  }, [game]);
+  useEffect(() => void game.start(token), [game]);
   useEffect(() => {
     if (isOpen !== false) return;
     leavePage(handle);

@@ -6,6 +6,7 @@ import { trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
 import { openRoute } from '../../core/navigation/navigation';
 import type { PageProps } from '../../core/navigation/route';
+import { SettingsStore } from '../../core/SettingsStore';
 import { translate } from '../../core/translations/translate';
 import { readRows } from '../../core/values/fieldReaders';
 import { HtmlText } from '../../widgets/dialogs/HtmlText';
@@ -25,10 +26,9 @@ import styles from './FaqPage.module.css';
 export function FaqPage({ params }: PageProps) {
   const entries = useStore(() => new Loaded(() => loadFaqs(params.id), explain));
   const [opened, setOpened] = useState<string>();
-  useEffect(() => {
-    trackScreen('faq', 'faqPage');
-    void entries.load();
-  }, [entries]);
+  const { currentLanguage } = container.get(SettingsStore);
+  useEffect(() => trackScreen('faq', 'faqPage'), []);
+  useEffect(() => void entries.load(), [entries, currentLanguage]);
 
   const tap = ({ id, answer }: FaqEntry) => {
     setOpened(answer === undefined || id === opened ? undefined : id);
