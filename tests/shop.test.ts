@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import { sees, tap, typePin } from './support/fingers';
+import { signOut } from './support/signOut';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -134,6 +135,10 @@ test('a service is paid once, opened and given up again', async () => {
   await page.getByRole('dialog').getByText('est en cours de traitement').waitFor();
   await tap(page, 'Fermer');
   const { pathname } = new URL(page.url());
+  await page.goto('/');
+  await signOut(page);
+  await page.goto(world.codes.loginLink(NALEDI));
+  await sees(page, 'Bonjour Naledi');
   await page.goto('/marketplace/digital-services');
   await sees(page, 'est en cours de traitement');
   world.minutesAhead += 16;

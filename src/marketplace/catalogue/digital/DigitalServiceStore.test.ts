@@ -4,9 +4,13 @@ import { ApiClient } from '../../../backend/ApiClient';
 import { ApiError } from '../../../backend/ApiError';
 import { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
+import { BrowserJsonStore } from '../../../platform/BrowserJsonStore';
+import { DeviceVault } from '../../../platform/DeviceVault';
+import { MemoryJsonStore } from '../../../platform/JsonStore';
 import { pay } from '../../../payment/pay';
 import { UserService } from '../../../session/UserService';
 import { fakeBackend } from '../../../testing/fakeBackend';
+import { fakeVault } from '../../../testing/fakeVault';
 import { signedInStore } from '../../../testing/signedInStore';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showUnderWayDialog } from '../../../widgets/dialogs/showUnderWayDialog';
@@ -43,6 +47,8 @@ beforeEach(async () => {
   const container = new Container()
     .bind(ApiClient, () => backend.api)
     .bind(StoreData, () => storeData)
+    .bind(BrowserJsonStore, () => new MemoryJsonStore() as unknown as BrowserJsonStore)
+    .bind(DeviceVault, () => fakeVault)
     .bind(UserService, () => new UserService(storeData));
   store = new DigitalServiceStore(container, { params: { id: '1' }, query: {} });
   await store.start();

@@ -149,8 +149,9 @@ export class DigitalServiceStore {
     const { id: productId } = this.opened.product!;
     const offer = readServiceOffer(await this.#api.getJson(`/market/offerSva/product-offer/${productId}`));
     const own = readSubscription(await this.#api.getJson(`/market/sva/checkSubscription/${offer.id}`));
-    await this.#awaited.heed([{ id: own.subscriptionId, offerId: offer.id, status: own.status }]);
-    return { offer, ...own, status: this.#awaited.has(offer.id) ? 'PENDING' : own.status };
+    const told = { id: own.subscriptionId, offerId: offer.id, status: own.status };
+    const isAwaited = (await this.#awaited.heed([told])).some(({ offerId }) => offerId === offer.id);
+    return { offer, ...own, status: isAwaited ? 'PENDING' : own.status };
   }
 }
 

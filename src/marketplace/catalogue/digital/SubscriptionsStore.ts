@@ -78,9 +78,10 @@ export class SubscriptionsStore {
   async #fetch(): Promise<readonly ServiceSubscription[]> {
     const answer = await this.#api.getJson('/market/sva/mySubscriptions');
     const booked = readOwnRows(answer, readServiceSubscription);
-    const awaited = this.container.get(AwaitedServices);
-    await awaited.heed(booked);
-    return [...awaited.list, ...booked];
+    const awaited = await this.container.get(AwaitedServices).heed(booked);
+    // One that is taken again may keep the id of its former subscription, which tells nothing of the order.
+    const isListed = (service: ServiceSubscription) => booked.some(({ offerId }) => offerId === service.offerId);
+    return [...awaited.filter((service) => !isListed(service)), ...booked];
   }
 
   async #end({ productId, passId }: ServiceSubscription): Promise<void> {
