@@ -41,18 +41,20 @@ export function PhysicalShopDetailPage(props: PageProps) {
   );
 }
 
-/** All at once: sizes and colours that came later would push the text from under the reader's eyes. */
+/** Sizes and colours that come late don't push the text from under the reader's eyes. */
 function Details({ store, product }: { store: ProductStore; product: PhysicalShop }) {
-  const { value, problem } = store.features;
-  if (!value && !problem) return <SkeletonParagraph lines={6} />;
+  const isTextFirst = store.isTextFirst.value;
+  if (!store.features.value && !isTextFirst) return <SkeletonParagraph lines={6} />;
+  const choices = <ProductFeaturesPanel store={store} />;
   return (
     <>
-      <ProductFeaturesPanel store={store} />
+      {!isTextFirst && choices}
       <section>
         <SectionTitle title={translate('MARKETPLACE.DESCRIPTION')} />
         <LongText key={product.id} html={product.description} length={400} />
       </section>
       <SellerFacts product={product} />
+      {isTextFirst && choices}
     </>
   );
 }

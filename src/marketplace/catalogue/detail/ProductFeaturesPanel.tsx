@@ -14,7 +14,7 @@ const IS_COLOUR = /^#[\da-f]{6}$/i;
 /** What the customer can choose: a size, a colour and the like. */
 export function ProductFeaturesPanel({ store }: { store: ProductStore }) {
   useLoadedAgain(store.features);
-  useLoadedAgain(store.matches, () => store.findChosen());
+  useLoadedAgain(store.matches);
   const features = store.features.value ?? [];
   if (!features.length) return null;
   return (

@@ -1,3 +1,4 @@
+import { effect } from '@preact/signals';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { ApiClient } from '../../../backend/ApiClient';
 import { ApiError } from '../../../backend/ApiError';
@@ -86,6 +87,15 @@ test.each([
   expect([store.product.value?.id, store.canAdd.value]).toEqual([1, false]);
 });
 
+test('a size that there is never counts as missing, not even for a moment', async () => {
+  const store = await open('1');
+  const seen: unknown[] = [];
+  effect(() => void seen.push(store.others.value));
+  backend.answers[FILTER] = [shirt(6)];
+  await store.choose('Taille', 'M');
+  expect([store.product.value?.id, ...new Set(seen)]).toEqual([6, undefined]);
+});
+
 test('a size leads to the same shirt in the same colour; to another thing only those who want it', async () => {
   const store = await open('1');
   const blouse = shirt(4, { name: 'Blouse' });
@@ -107,6 +117,24 @@ test('a size is found however many other things have it', async () => {
   expect([store.product.value?.id, store.canAdd.value]).toEqual([6, true]);
   const asked = backend.calls.filter(({ path }) => path === FILTER).map(({ body }) => body);
   expect(asked).toMatchObject([{ page: 0 }, { page: 1 }]);
+});
+
+test('whoever taps the same size again after a failure goes on where the search has ended', async () => {
+  const store = await open('1');
+  const others = (from: number) =>
+    Array.from({ length: 50 }, (_, place) => shirt(from + place, { name: 'Blouse' }));
+  const pages = [others(100), new ApiError('Pas de réponse', 0), others(200), [shirt(6)]];
+  backend.answers[FILTER] = async () => {
+    const page = pages.shift();
+    if (page instanceof Error) throw page;
+    return page;
+  };
+  await store.choose('Taille', 'M');
+  expect(store.canAdd.value).toBe(false);
+  await store.choose('Taille', 'M');
+  expect([store.product.value?.id, store.canAdd.value]).toEqual([6, true]);
+  const asked = backend.calls.filter(({ path }) => path === FILTER).map(({ body }) => body);
+  expect(asked).toMatchObject([{ page: 0 }, { page: 1 }, { page: 1 }, { page: 2 }]);
 });
 
 test.each([
@@ -141,7 +169,24 @@ test('the lists beside the product come after its details, but one does not wait
   expect(opened.related.value.map(({ products }) => products.value?.length)).toEqual([undefined, 1]);
 });
 
-test('sizes that never come hold the description back for a while only', async () => {
+test('sizes that come late leave the description where it is, and whoever buys meanwhile waits for them', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const features = lateAnswer<object[]>();
+  backend.answers['/market/products/features/1'] = () => features.answer;
+  const store = new ProductStore(container, { params: { id: '1' }, query: {} });
+  void store.start();
+  await vi.advanceTimersByTimeAsync(2900);
+  expect(store.isTextFirst.value).toBe(false);
+  const adding = store.addToCart();
+  await vi.advanceTimersByTimeAsync(9000);
+  features.send([{ id: 1, label: 'Taille', items: 'S|M' }]);
+  await adding;
+  expect([store.isTextFirst.value, store.forgotten.value]).toEqual([true, ['Taille']]);
+  expect(backend.calls.map(({ path }) => path).filter((path) => /features|card/.test(path))).toHaveLength(1);
+});
+
+test('sizes that never come are waited for no longer than a while', async () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   backend.answers['/market/products/features/1'] = () => new Promise(() => {});

@@ -90,9 +90,7 @@ export class AwaitedServices {
     try {
       const notes = recentOf(await this.store.read(NOTES)).filter(isOwn);
       const others = notes.filter(({ id }) => !this.#known.has(id));
-      return await Promise.all(
-        others.map(async ({ sealed }) => JSON.parse(await this.vault.unseal(sealed))),
-      );
+      return await Promise.all(others.map(async ({ sealed }) => JSON.parse(await this.vault.unseal(sealed))));
     } catch (error) {
       debugLog('The services under way could not be read', error);
       return [];

@@ -80,7 +80,8 @@ export class SubscriptionsStore {
     const booked = readOwnRows(answer, readServiceSubscription);
     const awaited = await this.container.get(AwaitedServices).heed(booked);
     // One that is taken again may keep the id of its former subscription, which tells nothing of the order.
-    const isListed = (service: ServiceSubscription) => booked.some(({ offerId }) => offerId === service.offerId);
+    const isListed = (service: ServiceSubscription) =>
+      booked.some(({ offerId }) => offerId === service.offerId);
     return [...awaited.filter((service) => !isListed(service)), ...booked];
   }
 

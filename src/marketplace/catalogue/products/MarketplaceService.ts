@@ -1,6 +1,7 @@
 import { ApiClient, type Query } from '../../../backend/ApiClient';
 import { isRefusal } from '../../../backend/ApiError';
-import { LoadedPages } from '../../../backend/LoadedPages';
+import { LoadedPages, type Page } from '../../../backend/LoadedPages';
+import { needInTime } from '../../../backend/needInTime';
 import { numberedPages, PAGE_SIZE } from '../../../backend/numberedPages';
 import type { Container } from '../../../core/Container';
 import { fieldsOf, numberOf, readRows, textOf } from '../../../core/values/fieldReaders';
@@ -18,6 +19,8 @@ const WINDOWS = {
 } as const;
 
 const MATCHES_AT_ONCE = 50;
+/** For so many. A large category has many such pages. */
+const PAGE_MS = 15_000;
 
 export type ShopWindow = keyof typeof WINDOWS;
 
@@ -109,14 +112,14 @@ export class MarketplaceService {
   }
 
   /**
-   * What has all these features in a category: variants of one thing, and other things too. Asks on until the wanted one
-   * is among them, or nothing more comes.
+   * Looks for what has all these features in a category: variants of one thing, and other things too. Asks on until the
+   * wanted one is among them, or nothing more comes. Called again after a failure, it goes on from there.
    */
-  async findProductsByFeatures(
+  searchByFeatures(
     categoryId: number | undefined,
     choices: Readonly<Record<string, string>>,
     isWanted: (product: PhysicalShop) => boolean,
-  ): Promise<readonly PhysicalShop[]> {
+  ): () => Promise<readonly PhysicalShop[]> {
     const features = Object.entries(choices).map(([label, value]) => ({ label, value }));
     const fetchPage = numberedPages(
       (page) =>
@@ -129,12 +132,14 @@ export class MarketplaceService {
       readPhysicalShop,
       MATCHES_AT_ONCE,
     );
-    const found: PhysicalShop[] = [];
-    for (let page = 0; ; page++) {
-      const { rows, isLast } = await fetchPage(page);
-      found.push(...rows);
-      if (isLast || rows.some(isWanted)) return found;
-    }
+    const pages: Page<PhysicalShop>[] = [];
+    return async () => {
+      for (let page = 0; ; page++) {
+        pages[page] ??= await needInTime(fetchPage(page), PAGE_MS);
+        const { rows, isLast } = pages[page]!;
+        if (isLast || rows.some(isWanted)) return pages.flatMap((each) => each.rows);
+      }
+    };
   }
 
   /** A text that the operator has set for the shop, such as its terms. Each is fetched once a run and language. */
