@@ -21,25 +21,28 @@ interface ChipRowProps<Key extends string | number> {
 /** A few words to choose from, side by side. Those that find no room are a swipe away. */
 export function ChipRow<Key extends string | number>(props: ChipRowProps<Key>) {
   const { label, chips, selected, onSelect, isLoading = false, end, wraps = false } = props;
-  const row = useRef<HTMLFieldSetElement>(null);
+  const row = useRef<HTMLDivElement>(null);
   // Whatever has chosen it, such as a link.
   useEffect(() => showChosen(row.current), [selected[0], chips.length]);
+  // A fieldset that scrolled itself would begin anew whenever another page has covered it.
   return (
-    <fieldset ref={row} class={`${styles.chips} ${wraps ? styles.wrapped : ''}`} aria-label={label}>
-      {chips.map((chip) => (
-        <button
-          key={chip.key}
-          type="button"
-          class={styles.chip}
-          aria-pressed={selected.includes(chip.key)}
-          onClick={() => onSelect(chip.key)}
-        >
-          {chip.image && imageFromSource(chip.image, { width: 28, height: 28, fit: 'cover' })}
-          {chip.label}
-        </button>
-      ))}
-      {isLoading && <SkeletonBox width={240} height={44} radius={22} />}
-      {end}
+    <fieldset class={styles.row} aria-label={label}>
+      <div ref={row} class={`${styles.chips} ${wraps ? styles.wrapped : ''}`}>
+        {chips.map((chip) => (
+          <button
+            key={chip.key}
+            type="button"
+            class={styles.chip}
+            aria-pressed={selected.includes(chip.key)}
+            onClick={() => onSelect(chip.key)}
+          >
+            {chip.image && imageFromSource(chip.image, { width: 28, height: 28, fit: 'cover' })}
+            {chip.label}
+          </button>
+        ))}
+        {isLoading && <SkeletonBox width={240} height={44} radius={22} />}
+        {end}
+      </div>
     </fieldset>
   );
 }
