@@ -52,9 +52,16 @@ export interface DigitalService {
 
 export type Frequency = 'FREE' | 'ONETIME' | 'DAILY' | 'WEEKLY' | 'MONTHLY';
 
+/** It comes again every few weeks, so that there is always one ahead. Weekdays are counted from Sunday, 0. */
+export interface EventTime {
+  weekday: number;
+  everyWeeks: number;
+  hour: number;
+}
+
 interface ShopEvent {
-  /** Counted from today; absent while the date is open. */
-  when?: { inDays: number; hour: number };
+  /** Absent while the date is open. */
+  when?: EventTime;
   place?: Texts;
   tickets: readonly EventTicket[];
 }

@@ -1,6 +1,7 @@
 import type { Texts } from '../world/Refusal';
 import { pictureAddress } from './pictures/shopPictures';
 import type { Category, Department, Product } from './products';
+import type { EventTime } from './Shelf';
 
 type Language = keyof Texts;
 
@@ -66,12 +67,20 @@ export function orderedAnswer(product: Product, language: Language) {
   return { ...answer, name: [answer.name, shade, size].filter(Boolean).join(', ') };
 }
 
-/** The hour is that of the place, whatever the end of the text says. */
-export function eventDate({ inDays, hour }: { inDays: number; hour: number }): string {
-  const day = new Date();
-  day.setDate(day.getDate() + inDays);
-  const date = [day.getFullYear(), day.getMonth() + 1, day.getDate()].map((part) =>
-    String(part).padStart(2, '0'),
-  );
-  return `${date.join('-')}T${String(hour).padStart(2, '0')}:00:00.000+0000`;
+const DAY_MS = 86_400_000;
+/** The weekday on which days are counted from. */
+const FIRST_WEEKDAY = new Date(0).getUTCDay();
+
+/**
+ * An event keeps its day until that is over, whenever the sandbox was started. The hour is that of the place, whatever the
+ * end of the text says.
+ */
+export function eventDate({ weekday, everyWeeks, hour }: EventTime): string {
+  const now = new Date();
+  const today = Date.UTC(now.getFullYear(), now.getMonth(), now.getDate()) / DAY_MS;
+  const first = (weekday - FIRST_WEEKDAY + 7) % 7;
+  const interval = everyWeeks * 7;
+  const day = first + Math.ceil((today - first) / interval) * interval;
+  const date = new Date(day * DAY_MS).toISOString().slice(0, 10);
+  return `${date}T${String(hour).padStart(2, '0')}:00:00.000+0000`;
 }

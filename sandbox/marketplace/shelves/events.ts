@@ -1,5 +1,6 @@
 import type { Shelf } from '../Shelf';
 
+const [SUNDAY, SATURDAY] = [0, 6];
 const ENTRY = { fr: 'Entrée', en: 'Entry' };
 
 export const EVENTS: Shelf = {
@@ -30,7 +31,7 @@ export const EVENTS: Shelf = {
           ground: 'night',
           price: 150,
           event: {
-            when: { inDays: 12, hour: 19 },
+            when: { weekday: SATURDAY, everyWeeks: 4, hour: 19 },
             place: { fr: 'Stade national, Gaborone', en: 'National Stadium, Gaborone' },
             tickets: [
               { name: { fr: 'Pelouse', en: 'Pitch' }, price: 150 },
@@ -45,7 +46,7 @@ export const EVENTS: Shelf = {
           drawing: 'jazz',
           price: 0,
           event: {
-            when: { inDays: 5, hour: 16 },
+            when: { weekday: SUNDAY, everyWeeks: 2, hour: 16 },
             place: { fr: 'Jardin botanique, Gaborone', en: 'Botanical Garden, Gaborone' },
             tickets: [{ name: ENTRY, price: 0, most: 4 }],
           },
@@ -63,7 +64,7 @@ export const EVENTS: Shelf = {
           drawing: 'match',
           price: 40,
           event: {
-            when: { inDays: 20, hour: 15 },
+            when: { weekday: SATURDAY, everyWeeks: 6, hour: 15 },
             place: { fr: 'Stade de Francistown', en: 'Francistown Stadium' },
             tickets: [
               { name: { fr: 'Virage', en: 'Terrace' }, price: 40 },
@@ -77,7 +78,7 @@ export const EVENTS: Shelf = {
           drawing: 'marathon',
           price: 80,
           event: {
-            when: { inDays: 33, hour: 6 },
+            when: { weekday: SUNDAY, everyWeeks: 10, hour: 6 },
             place: { fr: 'Tsabong', en: 'Tsabong' },
             tickets: [{ name: { fr: 'Dossard', en: 'Race number' }, price: 80, most: 1 }],
           },
@@ -95,7 +96,7 @@ export const EVENTS: Shelf = {
           drawing: 'crafts',
           price: 20,
           event: {
-            when: { inDays: 9, hour: 9 },
+            when: { weekday: SATURDAY, everyWeeks: 3, hour: 9 },
             place: { fr: 'Maun', en: 'Maun' },
             tickets: [
               { name: ENTRY, price: 20 },
