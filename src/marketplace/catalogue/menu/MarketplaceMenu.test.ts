@@ -1,12 +1,26 @@
 import { expect, test } from 'vitest';
+import type { StoreData } from '../../../core/StoreData';
+import { inTime } from '../../../core/values/inTime';
+import { signedInStore } from '../../../testing/signedInStore';
 import type { MarketplaceClient } from '../MarketplaceClient';
 import type { MarketplaceService } from '../products/MarketplaceService';
 import { MarketplaceMenu } from './MarketplaceMenu';
 
-async function loadMenu(profile: string | undefined, config?: string): Promise<MarketplaceMenu> {
-  const market = { getMarketplaceConfigValue: async () => config } as unknown as MarketplaceService;
-  const menu = new MarketplaceMenu(market, { profile } as MarketplaceClient);
-  await menu.load();
+type GetConfig = () => Promise<string | undefined>;
+
+async function loadMenu(
+  profile: string | undefined,
+  config?: string | GetConfig,
+  phone?: StoreData,
+): Promise<MarketplaceMenu> {
+  const getMarketplaceConfigValue = typeof config === 'function' ? config : async () => config;
+  const market = { getMarketplaceConfigValue } as unknown as MarketplaceService;
+  const menu = new MarketplaceMenu(
+    market,
+    { profile } as MarketplaceClient,
+    phone ?? (await signedInStore()),
+  );
+  await inTime(menu.load(), 50);
   return menu;
 }
 
@@ -44,5 +58,24 @@ test.each([
     const menus = [undefined, menu(), menu(['COURIER'])].map((config) => loadMenu(profile, config));
     const path = `/marketplace/${page}/`;
     expect((await Promise.all(menus)).map((each) => each.isFor(path))).toEqual(isFor);
+  },
+);
+
+test.each<[string, GetConfig]>([
+  ['fails', () => Promise.reject(new Error('Panne'))],
+  ['hangs', () => new Promise(() => {})],
+])(
+  'a steward who comes back while the menu %s still gets to the doors; a phone that never had one lets nobody in',
+  async (_, fail) => {
+    const phone = await signedInStore();
+    const doors = '/marketplace/qrcode-validation';
+    const isLetIn = async () => (await loadMenu('courier', fail, phone)).isFor(doors);
+    expect(await isLetIn()).toBe(false);
+    await loadMenu(
+      'courier',
+      JSON.stringify([{ key: 'X', deeplink: 'qrcode-validation', profile: ['COURIER'] }]),
+      phone,
+    );
+    expect([await isLetIn(), (await loadMenu('buyer', fail, phone)).isFor(doors)]).toEqual([true, false]);
   },
 );

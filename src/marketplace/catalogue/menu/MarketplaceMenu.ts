@@ -2,6 +2,7 @@ import { signal } from '@preact/signals';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { matchPath } from '../../../core/navigation/findRoute';
+import { StoreData } from '../../../core/StoreData';
 import { fieldsOf, textOf, textsOf } from '../../../core/values/fieldReaders';
 import { hasLength } from '../../../core/values/hasLength';
 import { customOpen } from '../../../widgets/browser/customOpen';
@@ -34,19 +35,23 @@ const BUILT_IN: readonly MarketplaceMenuEntry[] = [
   { key: 'DELIVERY_ITINERARY.TITLE', deeplink: 'delivery-itinerary', profile: ['LIVREUR'] },
 ];
 
+/** Names the last menu on the phone; an empty text stands for the app's own. */
+const STORED_AS = 'shopMenu';
+
 /** The shop's menu, as the operator has set it. */
 export class MarketplaceMenu {
-  /** The operator has said whether there is another menu than the app's own. */
+  /** The operator has said whether there is another menu than the app's own, now or at an earlier visit. */
   isTold = false;
   readonly #entries = signal(BUILT_IN);
 
   static make(it: Container): MarketplaceMenu {
-    return new MarketplaceMenu(it.get(MarketplaceService), it.get(MarketplaceClient));
+    return new MarketplaceMenu(it.get(MarketplaceService), it.get(MarketplaceClient), it.get(StoreData));
   }
 
   constructor(
     private readonly market: MarketplaceService,
     private readonly client: MarketplaceClient,
+    private readonly storeData: StoreData,
   ) {}
 
   /** What this customer may see. */
@@ -67,15 +72,22 @@ export class MarketplaceMenu {
     return !entries.length || lieThere(this.visibleEntries).length > 0;
   }
 
-  /** Never fails: the menu stays as it is. */
+  /** Never fails: the menu stays as it is. The last one holds until a newer one comes, however long that takes. */
   async load(): Promise<void> {
     try {
-      const text = await this.market.getMarketplaceConfigValue('MP_MENU_SERVICES');
-      if (text) this.#entries.value = JSON.parse(text).map(readMenuEntry);
-      this.isTold = true;
+      const last = this.isTold ? undefined : await this.storeData.readForDevice<string>(STORED_AS);
+      if (last !== undefined) this.#take(last);
+      const text = (await this.market.getMarketplaceConfigValue('MP_MENU_SERVICES')) ?? '';
+      this.#take(text);
+      void this.storeData.keepForDevice({ [STORED_AS]: text });
     } catch (error) {
       debugLog('The shop keeps its menu', error);
     }
+  }
+
+  #take(text: string): void {
+    if (text) this.#entries.value = JSON.parse(text).map(readMenuEntry);
+    this.isTold = true;
   }
 
   #isOneOf(profiles: readonly string[]): boolean {
