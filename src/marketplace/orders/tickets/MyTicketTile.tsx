@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'preact/hooks';
 import { trackEvent } from '../../../backend/tracking';
 import { debugLog } from '../../../core/debugLog';
 import { translate } from '../../../core/translations/translate';
@@ -67,13 +68,17 @@ interface TicketCodeProps {
 /** What is read at the door, and what can be done with it before. */
 function TicketCode({ ticket, code, onAssign }: TicketCodeProps) {
   const { name, validated } = ticket;
+  const place = useRef<HTMLDivElement>(null);
+  useEffect(() => place.current?.scrollIntoView({ block: 'nearest' }), []);
   return (
     <>
-      <QrCode
-        text={code}
-        size={CODE_SIZE}
-        label={translate('MARKETPLACE.TICKET.QR_CODE', { params: { NUMBER: spacedNumber(code) } })}
-      />
+      <div ref={place} class={styles.code}>
+        <QrCode
+          text={code}
+          size={CODE_SIZE}
+          label={translate('MARKETPLACE.TICKET.QR_CODE', { params: { NUMBER: spacedNumber(code) } })}
+        />
+      </div>
       <p>
         {translate('MARKETPLACE.TICKET.NUMBER_TICKET')} <strong>{spacedNumber(code)}</strong>
       </p>
