@@ -45,7 +45,7 @@ test('a cart is brought home: the whole price is known before it is paid', async
   await look.getByText('Corvane Money', { exact: true }).tap();
   await look.getByRole('button', { name: 'Continuer' }).tap();
   await typePin(page, DEMO_PIN);
-  await sees(page, 'Votre commande est passée');
+  await sees(page, 'Votre commande est dans « Mes commandes »');
   await sees(page, /^MP\d+/);
   expect(JSON.parse(orders[0]!)).toMatchObject({
     modeLivraison: 'LIVRAISON',
@@ -85,7 +85,7 @@ test('a cart that has grown since the last look is not paid', async () => {
 
   await order();
   await typePin(page, DEMO_PIN);
-  await sees(page, 'Votre commande est passée');
+  await sees(page, 'Votre commande est dans « Mes commandes »');
   expect(held - ledger.balance({ msisdn: NALEDI, wallet: '12' })).toBe(300);
 });
 
@@ -113,7 +113,7 @@ test('an order that is fetched is paid from the airtime, without a PIN', async (
   const orders = listen(page, ORDER);
   await look.getByText('Crédit', { exact: true }).tap();
   await look.getByRole('button', { name: 'Continuer' }).tap();
-  await sees(page, 'Votre commande est passée');
+  await sees(page, 'Votre commande est dans « Mes commandes »');
   await sees(page, 'Corvane Maun, Old Mall, Tsheko Road');
   expect(JSON.parse(orders[0]!)).toMatchObject({
     modeLivraison: 'AGENCE',
@@ -194,10 +194,21 @@ test('what hasn’t left yet is cancelled, and the money comes back', async () =
   order!.date = Date.now();
   const held = () => ledger.balance({ msisdn: NALEDI, wallet: '12' });
   const before = held();
-  const open = async () => {
+  // What the list knows is in sight at once, and an opened order is read anew.
+  const open = async (before = () => {}) => {
     await page.goto('/marketplace/my-order');
-    await page.getByRole('button', { name: /^N° / }).first().tap();
+    const row = page.getByRole('button', { name: /^N° / }).first();
+    await row.waitFor();
+    before();
+    const isRead = page.waitForResponse('**/orders/byClient');
+    await row.tap();
+    await isRead;
   };
+  await open(() => {
+    order!.date -= 60 * 60_000;
+  });
+  await sees(page, 'En route');
+  order!.date = Date.now();
   await open();
   order!.date -= 60 * 60_000;
   await tap(page, 'Annuler cet article');

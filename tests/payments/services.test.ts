@@ -55,7 +55,7 @@ tryPayments({
       await doubleTap(page, 'Confirmer');
       await page.getByRole('dialog').getByText('Corvane Money', { exact: true }).tap();
     },
-    done: 'Votre commande est passée',
+    done: 'Votre commande est dans',
   },
   'tickets for an event': {
     call: '/market/tickets/doCommande',

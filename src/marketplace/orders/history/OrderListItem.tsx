@@ -21,7 +21,11 @@ interface OrderListItemProps {
 /** What was ordered, and how far it is. */
 export function OrderListItem({ store, id, onLeave }: OrderListItemProps) {
   const order = store.find(id);
-  useEffect(() => void store.noteVisit(), [store]);
+  useEffect(() => {
+    void store.noteVisit();
+    // It may have been delivered since the list was read: then nothing can be cancelled any more.
+    void store.orders.load();
+  }, [store]);
   // The list may have lost it when it was read anew.
   useEffect(() => {
     if (!order) onLeave();
