@@ -17,6 +17,7 @@ export function deliveryAddresses(api: ApiClient): DeliveryBook<DeliveryAddress>
     path: '/market/client-address',
     read: readDeliveryAddress,
     isOffered: ({ address }) => address !== '',
+    contentOf: ({ address }) => address,
     addedKey: 'MARKETPLACE.ADD_ADDRESS',
   });
 }

@@ -3,10 +3,11 @@ import { ApiError } from '../../../backend/ApiError';
 import { fakeBackend } from '../../../testing/fakeBackend';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
-import { deliveryAddresses } from './DeliveryAddress';
+import { deliveryAddresses, deliveryAddressToJson } from './DeliveryAddress';
 
 vi.mock('../../../widgets/dialogs/askToConfirm', () => ({ askToConfirm: async () => true }));
 vi.mock('../../../widgets/dialogs/showErrorDialog');
+vi.mock('../../../widgets/dialogs/showSuccessDialog');
 vi.mock('../../../widgets/toasts/showErrorToast');
 vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 
@@ -43,4 +44,17 @@ it('whoever loses an answer is sent to the list, and not told to do it again', a
   expect(showErrorDialog).toHaveBeenCalledWith('MARKETPLACE.CHANGE_UNKNOWN');
   await book.remove(home, home.address);
   expect(showErrorToast).toHaveBeenCalledWith('MARKETPLACE.CHANGE_UNKNOWN');
+});
+
+it.each([
+  ['has come since', [], true],
+  ['was there before', [{ id: 2, address: 'Plot 12, Maun' }], false],
+])('after a lost answer the list tells whether an address was added: it %s', async (_, before, isAdded) => {
+  const path = '/market/client-address';
+  const backend = fakeBackend({ [path]: before, [`${path}/add`]: new ApiError('Pas de réponse', 0) });
+  const book = deliveryAddresses(backend.api);
+  await book.entries.load();
+  backend.answers[path] = [{ id: 2, address: 'Plot 12, Maun' }];
+  const place = { address: 'Plot 12, Maun', at: { lat: -20, lng: 23 } };
+  expect(await book.add(deliveryAddressToJson(place, '71000001'))).toBe(isAdded);
 });

@@ -1,4 +1,5 @@
 import type { ApiClient } from '../../../backend/ApiClient';
+import { isOpenEnd } from '../../../backend/ApiError';
 import { acceptedAnswer } from '../../../backend/acceptedAnswer';
 import { Loaded } from '../../../backend/Loaded';
 import { unlessRefused } from '../../../backend/unlessRefused';
@@ -18,6 +19,8 @@ interface BookPlan<T> {
   read: (row: Fields) => T | undefined;
   /** Without it, all that can be read are of use. */
   isOffered?: (entry: T) => boolean;
+  /** Tells an entry from the others, whatever id it gets. */
+  contentOf: (entry: T) => string;
   /** The key of what the customer is told after adding one. */
   addedKey: string;
 }
@@ -34,21 +37,42 @@ export class DeliveryBook<T extends { id: number }> {
     private readonly plan: BookPlan<T>,
   ) {}
 
+  /** For whoever wants one of them now. */
+  loadIfFailed(): void {
+    if (this.entries.problem) void this.entries.tryAgain();
+  }
+
   /** Answers whether the back end has taken it. The customer is told either way. */
   async add(entry: object): Promise<boolean> {
     const { path, addedKey } = this.plan;
+    const before = this.entries.value;
     try {
-      await whileWaiting(async () =>
-        acceptedAnswer(await this.api.postJson(`${path}/add`, entry, { onlyOnce: 'UNTIL_LISTED' })),
+      await whileWaiting(() =>
+        changeListed(
+          async () =>
+            acceptedAnswer(await this.api.postJson(`${path}/add`, entry, { onlyOnce: 'UNTIL_LISTED' })),
+          () => this.entries.load(),
+          { isInSight: false },
+        ),
       );
     } catch (error) {
-      void this.entries.load();
-      await showErrorDialog(explainChange(error, 'MARKETPLACE.NOT_ADDED'));
-      return false;
+      // Once it stands in the list, only the answer was lost.
+      if (!isOpenEnd(error) || !this.#hasCome(entry, before)) {
+        await showErrorDialog(explainChange(error, 'MARKETPLACE.NOT_ADDED'));
+        return false;
+      }
     }
-    void this.entries.load();
     await showSuccessDialog(translate(addedKey), { buttons: 'back' });
     return true;
+  }
+
+  /** Where nobody knows what was there before, the list tells nothing. */
+  #hasCome(entry: object, before: readonly T[] | undefined): boolean {
+    const { read, contentOf } = this.plan;
+    const added = read({ id: 0, ...entry });
+    const isNew = ({ id }: T) => before?.every((former) => former.id !== id);
+    const newer = (this.entries.value ?? []).filter(isNew);
+    return added !== undefined && newer.some((listed) => contentOf(listed) === contentOf(added));
   }
 
   /** `name` is what the customer knows it by. */

@@ -13,6 +13,7 @@ export function deliveryNumbers(api: ApiClient): DeliveryBook<DeliveryNumber> {
   return new DeliveryBook(api, {
     path: '/market/client-msisdn',
     read: readDeliveryNumber,
+    contentOf: ({ msisdn }) => msisdn,
     addedKey: 'MARKETPLACE.ADD_NUMBER',
   });
 }

@@ -33,6 +33,7 @@ export class ContactChoice {
 
   choose(kind: ContactKind): void {
     this.kind.value = kind;
+    if (kind === 'SAVED') this.book.loadIfFailed();
   }
 
   async keep(): Promise<void> {

@@ -42,10 +42,13 @@ export class PlaceChoice {
 
   chooseSaved(): void {
     this.kind.value = 'SAVED';
+    this.book.loadIfFailed();
   }
 
   toggle(kind: 'SAVED' | 'NEW'): void {
-    this.kind.value = this.kind.peek() === kind ? undefined : kind;
+    if (this.kind.peek() === kind) this.kind.value = undefined;
+    else if (kind === 'SAVED') this.chooseSaved();
+    else this.kind.value = kind;
   }
 
   async markNew(): Promise<void> {
