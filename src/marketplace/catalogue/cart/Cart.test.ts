@@ -133,6 +133,17 @@ test('a sentence is no yes: the cart tells whether the product got in', async ()
   expect(cart.cartCounter.value).toBe(0);
 });
 
+test('after a yes a cart that can’t be read is not taken for an empty one', async () => {
+  await cart.lines.load();
+  backend.answers[`${CART}/add`] = () => {
+    backend.answers[CART] = offline;
+    return { responseStatus: 'OK' };
+  };
+  await cart.add(kettle as PhysicalShop);
+  await vi.waitFor(() => expect(cart.lines.problem).toBe(offline.message));
+  expect(cart.isBehind.value).toBe(true);
+});
+
 test('a yes counts before the list comes, and once', async () => {
   let giveList = () => {};
   backend.answers[`${CART}/add`] = () => {

@@ -46,8 +46,8 @@ export class Cart {
     this.#added.value.since === this.lines.value ? this.#added.value.count : 0,
   );
   readonly cartCounter = computed(() => cartArticleCount(this.lines.value ?? []) + this.#newCount.value);
-  /** There is more in it than the list shows, which is on its way. */
-  readonly isBehind = computed(() => this.#newCount.value > 0 && this.lines.isLoading);
+  /** There is more in it than the list shows, which is on its way, or can't be read just now. */
+  readonly isBehind = computed(() => this.#newCount.value > 0);
   /** Nothing while a price is open. */
   readonly total = computed(() => cartTotal(this.lines.value ?? []));
 

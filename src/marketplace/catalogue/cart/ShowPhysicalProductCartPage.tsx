@@ -8,6 +8,7 @@ import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { CardList } from '../../../widgets/sections/CardList';
 import { ListPlaces } from '../../../widgets/sections/ListPlaces';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
+import { ProblemNotice } from '../../../widgets/sections/ProblemNotice';
 import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
 import { TotalRow } from '../cards/TotalRow';
 import { Cart } from './Cart';
@@ -25,7 +26,7 @@ export function ShowPhysicalProductCartPage() {
   return (
     <BasicPage header={<PageHeader title={translate('MARKETPLACE.CART')} />} bottom={bottom}>
       {cart.isBehind.value ? (
-        <ListPlaces />
+        <MissingLines cart={cart} />
       ) : (
         <LoadedList
           list={cart.lines}
@@ -42,6 +43,14 @@ export function ShowPhysicalProductCartPage() {
         </LoadedList>
       )}
     </BasicPage>
+  );
+}
+
+/** What has just been added isn't in the list that is known: that one would belie it. */
+function MissingLines({ cart: { lines } }: { cart: Cart }) {
+  if (!lines.problem || lines.isLoading) return <ListPlaces />;
+  return (
+    <ProblemNotice problem={lines.problem} onRetry={() => lines.load()} onlyOnTap={!lines.awaitsNetwork} />
   );
 }
 

@@ -63,7 +63,8 @@ export class CheckoutStore {
 
   /** An order whose end nobody knows may have emptied it. Beneath the receipt nothing changes. */
   get isCartEmpty(): boolean {
-    return this.#cart.lines.value?.length === 0 && !isPaymentUnderWay.value;
+    const { lines, isBehind } = this.#cart;
+    return lines.value?.length === 0 && !isBehind.value && !isPaymentUnderWay.value;
   }
 
   changeMode(mode: Delivery['mode']): void {
