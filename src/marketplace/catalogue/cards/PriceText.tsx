@@ -1,6 +1,6 @@
 import { translate } from '../../../core/translations/translate';
-import { formatMoney } from '../../../widgets/format/formatMoney';
 import { type PhysicalShop, shelfPriceOf } from '../products/PhysicalShop';
+import { FormerPrice } from './FormerPrice';
 import { moneyOrFree } from './moneyOrFree';
 import styles from './PriceText.module.css';
 
@@ -19,7 +19,7 @@ export function PriceText({ product, isLarge = false, isOpen = false }: PriceTex
   return (
     <span class={`${styles.price} ${isLarge ? styles.large : ''}`}>
       <strong>{moneyOrFree(price)}</strong>
-      {isReduced && <s>{formatMoney(product.price!)}</s>}
+      {isReduced && <FormerPrice price={product.price!} />}
       {isOpen && <small>{translate('MARKETPLACE.PRICE_DEPENDS')}</small>}
     </span>
   );

@@ -1,3 +1,4 @@
+import { useEffect, useState } from 'preact/hooks';
 import { translate } from '../../../core/translations/translate';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { useSingleRun } from '../../../widgets/useSingleRun';
@@ -17,6 +18,12 @@ interface QuantityStepperProps {
 export function QuantityStepper({ quantity, name, least = 0, onLess, onMore }: QuantityStepperProps) {
   const less = useSingleRun(onLess);
   const more = useSingleRun(onMore);
+  const isChanging = less.isRunning || more.isRunning;
+  const [shown, show] = useState(quantity);
+  // A wait card may lie over the page meanwhile: what changes beneath it is heard by nobody.
+  useEffect(() => {
+    if (!isChanging) show(quantity);
+  }, [quantity, isChanging]);
   return (
     <fieldset class={styles.stepper} aria-label={name}>
       <button
@@ -27,7 +34,7 @@ export function QuantityStepper({ quantity, name, least = 0, onLess, onMore }: Q
       >
         <AppIcon name="remove" size={18} />
       </button>
-      <output>{quantity}</output>
+      <output>{shown}</output>
       <button type="button" aria-label={translate('MARKETPLACE.MORE')} onClick={more.run}>
         <AppIcon name="add" size={18} />
       </button>

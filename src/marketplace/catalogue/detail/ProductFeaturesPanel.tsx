@@ -68,9 +68,10 @@ function FeatureChooser({ feature: { label, values }, chosen, isForgotten, onCha
     if (isForgotten) place.current?.scrollIntoView({ block: 'nearest' });
   }, [isForgotten]);
   const isColour = label === COLOUR;
+  const name = isColour ? translate('MARKETPLACE.COLOUR') : label;
   return (
     <fieldset ref={place} class={styles.feature}>
-      <legend>{isColour ? translate('MARKETPLACE.COLOUR') : label}</legend>
+      <legend>{name}</legend>
       <div class={styles.values}>
         {values.map((value) => {
           const isDisc = isColour && IS_COLOUR.test(value);
@@ -91,7 +92,7 @@ function FeatureChooser({ feature: { label, values }, chosen, isForgotten, onCha
       </div>
       {isForgotten && (
         <p class={styles.problem} role="alert">
-          {translate('MARKETPLACE.TO_CHOOSE')}
+          {translate('MARKETPLACE.TO_CHOOSE', { params: { NAME: name } })}
         </p>
       )}
     </fieldset>

@@ -1,6 +1,7 @@
 import { translate } from '../../../core/translations/translate';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { ActionButton } from '../../../widgets/sheets/ActionButton';
+import { FormerPrice } from '../cards/FormerPrice';
 import { frequencyText } from './frequencyText';
 import { isPaidOnce, type OfferPass } from './ServiceOffer';
 import styles from './ServiceOfferCard.module.css';
@@ -12,7 +13,7 @@ export function ServiceOfferCard({ pass, onTap }: { pass: OfferPass; onTap: () =
     <li class={styles.pass}>
       <span class={styles.price}>
         <strong>{formatMoney(price)}</strong> {frequencyText(frequency)}
-        {price < normalPrice && <s>{formatMoney(normalPrice)}</s>}
+        {price < normalPrice && <FormerPrice price={normalPrice} />}
       </span>
       <ActionButton
         label={translate(isPaidOnce(pass) ? 'MARKETPLACE.BUY' : 'MARKETPLACE.SUBSCRIBE')}
