@@ -39,11 +39,15 @@ it('whoever loses an answer is sent to the list, and not told to do it again', a
     `/market/client-address${path}`,
     path ? lost : [home],
   ]);
-  const book = deliveryAddresses(fakeBackend(Object.fromEntries(paths)).api);
+  const backend = fakeBackend(Object.fromEntries(paths));
+  const book = deliveryAddresses(backend.api);
   await book.add({});
   expect(showErrorDialog).toHaveBeenCalledWith('MARKETPLACE.CHANGE_UNKNOWN');
   await book.remove(home, home.address);
-  expect(showErrorToast).toHaveBeenCalledWith('MARKETPLACE.CHANGE_UNKNOWN');
+  expect(showErrorToast).toHaveBeenCalledExactlyOnceWith('MARKETPLACE.CHANGE_UNKNOWN');
+  backend.answers['/market/client-address'] = [];
+  await book.remove(home, home.address);
+  expect(showErrorToast).toHaveBeenCalledOnce();
 });
 
 it.each([

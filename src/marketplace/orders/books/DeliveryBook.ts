@@ -90,7 +90,8 @@ export class DeliveryBook<T extends { id: number }> {
         ),
       );
     } catch (error) {
-      showErrorToast(explainChange(error, 'SHOP.DELIVERY.ADDRESS.DELETION_ERROR'));
+      const isGone = isOpenEnd(error) && this.entries.value?.every((left) => left.id !== id);
+      if (!isGone) showErrorToast(explainChange(error, 'SHOP.DELIVERY.ADDRESS.DELETION_ERROR'));
     }
   }
 }
