@@ -10,6 +10,7 @@ import { deviceContact } from '../../platform/DeviceContact';
 import { DeviceVault } from '../../platform/DeviceVault';
 import { MemoryJsonStore } from '../../platform/JsonStore';
 import { fakeVault } from '../../testing/fakeVault';
+import { lateAnswer } from '../../testing/lateAnswer';
 import { showAppDialog } from '../dialogs/showAppDialog';
 import { FavoritesRepository } from '../favorites/FavoritesRepository';
 import { showErrorToast } from '../toasts/showErrorToast';
@@ -99,6 +100,17 @@ test('a phone without shared contacts offers to share them; they then serve ever
   await shareUntil(() => sections().at(-1)?.join() === 'YOUR_CONTACTS,Ama71000009');
   await show();
   expect(sections().at(-1)).toEqual(['YOUR_CONTACTS', 'Ama71000009']);
+});
+
+test('nobody waits for other people to choose their own line', async () => {
+  const { answer, send } = lateAnswer<object[]>();
+  api.getJson.mockReturnValue(answer);
+  const shown = show({ ownNumbers: ['71000001'] });
+  expect(sections()).toEqual([[undefined, 'BUY_FORFAIT_AND_DATA.MY_SELF71000001']]);
+  expect(document.querySelectorAll('button')).toHaveLength(1);
+  send([thabo]);
+  await shown;
+  expect(sections().at(-1)).toEqual(['RECENT_CONTACTS', 'Thabo71000002']);
 });
 
 test('the customer’s lines stand there once, each under the name that it has here', async () => {

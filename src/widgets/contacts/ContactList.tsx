@@ -69,16 +69,9 @@ export function ContactList(props: ContactListProps) {
     () => contactSections({ searchText, own, recents: recent, deviceContacts, countryCode, corridors }),
     [searchText, own, recent, deviceContacts, countryCode, countries],
   );
+  const isWaiting = !store.people.value && !searchText;
   const isNobody = !sections.length && Boolean(searchText);
   const { count, markEnd } = useGrowingList(searchText, deviceContacts.length);
-
-  if (!store.people.value && !searchText) {
-    return (
-      <div class={styles.loading} role="status" aria-label={translate('PLEASE_WAIT')}>
-        <Spinner />
-      </div>
-    );
-  }
 
   const select = async (contact: DeviceContactData) => {
     const picked = await pickContactNumber(contact, corridors);
@@ -135,6 +128,11 @@ export function ContactList(props: ContactListProps) {
             </ul>
           </section>
         ))}
+        {isWaiting && (
+          <div class={styles.loading} role="status" aria-label={translate('PLEASE_WAIT')}>
+            <Spinner />
+          </div>
+        )}
         {isNobody && (
           <p class={styles.nobody} aria-live="polite">
             {translate('CONTACT_WRAPPER.NOBODY')}
@@ -143,7 +141,7 @@ export function ContactList(props: ContactListProps) {
         {!searchText && shared.length > 0 && !deviceContacts.length && (
           <p class={styles.nobody}>{translate('CONTACT_WRAPPER.NONE_FITS')}</p>
         )}
-        {(isNobody || (!searchText && !deviceContacts.length)) && (
+        {(isNobody || (!searchText && !isWaiting && !deviceContacts.length)) && (
           <ShareContactsButton onTap={() => store.refreshContacts()} />
         )}
         <div ref={markEnd} class={styles.end} />
