@@ -57,7 +57,7 @@ it('keeps the session only once the back end lets the customer in: the app may b
   const account = container.get(ZmyAccount);
   const { storedCustomer } = session.storeData;
   const kept: unknown[] = [];
-  account.checkClientZmyState = async () => kept.push(storedCustomer.value) < 0;
+  account.checkClientZmyState = async () => void kept.push(storedCustomer.value);
   vi.mocked(askForBiometryUsage).mockImplementation(async () => void kept.push(storedCustomer.value));
   await logIn();
   expect(kept).toEqual([undefined, '71000001']);
@@ -125,7 +125,7 @@ it('refuses a barred account and keeps no session', async () => {
 });
 
 it('stops when the back end ends the session meanwhile', async () => {
-  container.get(ZmyAccount).checkClientZmyState = () => session.storeData.clearSession().then(() => false);
+  container.get(ZmyAccount).checkClientZmyState = async () => void (await session.storeData.clearSession());
   await logIn();
   expect(askForBiometryUsage).not.toHaveBeenCalled();
   expect(session.pages()).toEqual(['/login']);

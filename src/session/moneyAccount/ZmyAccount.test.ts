@@ -59,10 +59,9 @@ describe('ZmyAccount', () => {
   ])('after a change of number: %s', async (_case, answer, stored, blocking) => {
     const { account, storeData } = await zmyAccount({ [IS_CLIENT]: answer }, { hasNotZmy: 'as before' });
     storeData.liveState.setLiveValue('clientBlockingState', 'USER_BLOCKED');
-    const isMissing = await account.checkClientZmyState('71000002');
+    await account.checkClientZmyState('71000002');
     expect(storeData.data).toMatchObject(stored);
     expect(storeData.liveState.getLiveValue('clientBlockingState')).toBe(blocking);
-    expect(isMissing).toBe(_case === 'no money account');
   });
 
   it.each([

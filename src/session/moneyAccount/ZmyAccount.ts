@@ -97,8 +97,8 @@ export class ZmyAccount {
     });
   }
 
-  /** For a number that has just become the customer's. True when it turned out to have no money account. */
-  async checkClientZmyState(msisdn: string): Promise<boolean> {
+  /** For a number that has just become the customer's. */
+  async checkClientZmyState(msisdn: string): Promise<void> {
     try {
       this.#isKnown = false;
       this.#isBlockNews = false;
@@ -114,13 +114,11 @@ export class ZmyAccount {
         this.setHasNotZmy(!client.isZmyClient),
         this.#setBlocked(client.status),
       ]);
-      return !client.isZmyClient;
     } catch (error) {
       debugLog('The state of the money account is unknown', error);
-      if (!isAboutMissingAccount(error)) return false;
+      if (!isAboutMissingAccount(error)) return;
       await this.storeData.keepForCustomer(isAccountUnchecked.as(false));
       await this.setHasNotZmy(true);
-      return false;
     }
   }
 
