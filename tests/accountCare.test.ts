@@ -42,7 +42,7 @@ test('a blocked customer opens the account again and gives it a new PIN; the old
 });
 
 test('whoever follows a link to unblock an open account learns that it is open', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '' });
   sandbox.world.faults.set('/wallet-manager/unbar/info', {
     status: 400,
     message: 'CODE:X;MESSAGE:Rien à débloquer',
@@ -66,7 +66,7 @@ test.each(['/account/', '/zmy/last-transactions'])(
 );
 
 test('an account that the operator closes pays nothing from then on, and nobody stays signed in with it', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '' });
   const { faults, ledger, sessions } = sandbox.world;
   const movements = ledger.history(NALEDI).length;
   sandbox.world.customer(NALEDI).isBarred = true;

@@ -46,7 +46,7 @@ test("money that an agent pays out is gone from the balance and stands in the cu
 });
 
 test('a history that never comes holds up no payment, and a pad left for another page is asked for there', async () => {
-  const { page } = await takePhone({ as: NALEDI });
+  const { page } = await takePhone({ as: NALEDI, path: '' });
   const followLink = await catchLinks(page);
   await page.goto('/home/');
   await tap(page, 'Afficher le solde : Corvane Money');
@@ -90,7 +90,7 @@ test('a past transfer has a receipt to share and can be sent again; all of them 
 });
 
 test('who is paid each month shows after the PIN only, and whatever ails the history', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '' });
   sandbox.world.faults.set('/wallet-manager/last-n-transactions', { status: 400, message: 'Plus tard' });
   await page.goto('/zmy/last-transactions?segment=RECURRENT');
   const payee = page.getByText('Botswana Power').first();

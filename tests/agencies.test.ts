@@ -35,7 +35,7 @@ test('the nearest agencies come first, and a tap shows the way', async () => {
 });
 
 test('the list works without a map, and by name without a position', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI, position: GABORONE });
+  const { page, sandbox } = await takePhone({ as: NALEDI, position: GABORONE, path: '' });
   sandbox.world.faults.set('/agencies', { status: 500 });
   await page.route('**/tiles/**', (route) => route.abort());
   await page.route('**/DrawnMap-*.js', (route) => route.abort());

@@ -62,7 +62,7 @@ test('money for an account at the partner bank, which is kept for the next time'
 });
 
 test('whose account is blocked reads so once, however well the bank accounts are known', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '' });
   const openAccounts = async () => {
     await page.goto('/zmy/financial-services/');
     await tap(page, 'Mes comptes associés');

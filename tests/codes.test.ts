@@ -29,7 +29,7 @@ test('a shop’s code before the camera, an amount and the PIN: the shop has the
 });
 
 test('the camera is off beneath a page that a link opens, and on again afterwards', async () => {
-  const { page } = await takePhone({ as: NALEDI, camera: 'tests/support/cardAndFace.jpg' });
+  const { page } = await takePhone({ as: NALEDI, camera: 'tests/support/cardAndFace.jpg', path: '' });
   const followLink = await catchLinks(page);
   await page.addInitScript(rememberCameras);
   await page.goto('/zmy/qrcode-payment/?autoscan=true');
@@ -42,7 +42,7 @@ test('the camera is off beneath a page that a link opens, and on again afterward
 });
 
 test('a payment from a link whose page comes late begins when the customer is back there, and a reload does not begin it again', async () => {
-  const { page } = await takePhone({ as: NALEDI });
+  const { page } = await takePhone({ as: NALEDI, path: '' });
   const followLink = await catchLinks(page);
   let bringCode = () => {};
   const isDue = new Promise<void>((resolve) => {
@@ -119,7 +119,7 @@ test('somebody’s card leads to what can be done for them, and can be kept', as
 
 test('a scanner whose code can’t be had doesn’t blame the camera', async () => {
   const camera = filmCode('7');
-  const { page } = await takePhone({ as: NALEDI, camera });
+  const { page } = await takePhone({ as: NALEDI, camera, path: '' });
   await page.route(/\/decode-/, (route) => route.abort());
   await page.goto('/zmy/cashout');
   await tap(page, 'Scanner un code QR');

@@ -139,7 +139,7 @@ test('what is added by hand goes through the form that it is for, and stands the
 });
 
 test('a favourite goes to the page that has asked for it, if it is one of the app’s own', async () => {
-  const { page } = await takePhone({ as: NALEDI });
+  const { page } = await takePhone({ as: NALEDI, path: '' });
   const pick = async (redirect: string) => {
     await page.goto(
       `/settings/favorites/FAVS.SERVICE.ZMY_TRANSFERT?redirect=${encodeURIComponent(redirect)}`,

@@ -167,7 +167,7 @@ test('a survey that turns out late to be a page of the app takes no other pageâ€
 });
 
 test('channels are grouped, and a failed load is no empty list', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '' });
   sandbox.world.faults.set('/social-medias', { status: 500 });
   await page.goto('/help/find-us/');
   await page.getByRole('button', { name: 'RÃ©essayer' }).waitFor();

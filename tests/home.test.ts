@@ -62,7 +62,7 @@ test('a link from outside opens its service, and back from there leads home', as
 });
 
 test('who taps an agent’s notification is asked, or told why not', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '' });
   const { world } = sandbox;
   const withdrawal = world.startWithdrawal(NALEDI, 50);
   const address = `/trx/${withdrawal.transactionId}`;

@@ -320,7 +320,7 @@ test('the word about a lost payment comes after the next one, however late the p
 
 test('a code for electricity is found however late it comes, and a blocked customer gets a way out', async () => {
   const exec = `${PLATFORM}/exec/power`;
-  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '' });
   const { faults } = sandbox.world;
   faults.set(`${exec}/meters`, 'drop-before');
   await page.goto(`/mini-services/${PLATFORM_ID}/ELECTRICITY`);
@@ -629,7 +629,7 @@ test('a page or sheet with colours of its own stays light at night, all others t
 });
 
 test('a page that isn’t here yet opens at once, and comes when it can be had', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '' });
   const { faults } = sandbox.world;
   for (const path of ['TOWN_GUIDE/pages', 'services/TOWN_GUIDE_TOWNS'])
     faults.set(`${PLATFORM}/${path}`, 'drop-before');
@@ -673,7 +673,7 @@ test('a menu has the services without the platform too, and a closed one says so
 });
 
 test('what is published anew reaches a customer who has had the app open all along', async () => {
-  const { page } = await takePhone({ as: NALEDI });
+  const { page } = await takePhone({ as: NALEDI, path: '' });
   await page.clock.install();
   await page.goto('/home/');
   const oldPage = field(page, 'Quelle école ?');

@@ -77,8 +77,7 @@ test('analytics and messages live of what customers do, which is told when they 
 });
 
 test('what somebody does right before the app is closed reaches the push service, too', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI });
-  await page.goto('/marketplace/');
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '/marketplace/' });
   // The line on which messages come.
   await page.waitForEvent('websocket');
   // What is asked for at the last moment has no time to be answered.

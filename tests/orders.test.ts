@@ -17,7 +17,7 @@ const ORDER = '/market/client-card/doCommande';
 const GABORONE = { latitude: -24.6545, longitude: 25.9086 };
 
 test('a cart is brought home: the whole price is known before it is paid', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '' });
   const { marketplace } = sandbox.world;
   fillCart(sandbox.world);
   await page.goto('/marketplace/cart');
@@ -63,7 +63,7 @@ test('a cart is brought home: the whole price is known before it is paid', async
 });
 
 test('a cart that has grown since the last look is not paid', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '' });
   const { marketplace, ledger } = sandbox.world;
   fillCart(sandbox.world);
   const held = ledger.balance({ msisdn: NALEDI, wallet: '12' });
@@ -90,7 +90,7 @@ test('a cart that has grown since the last look is not paid', async () => {
 });
 
 test('an order that is fetched is paid from the airtime, without a PIN', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '' });
   fillCart(sandbox.world);
   sandbox.world.ledger.transfer({
     service: 'CASHIN',
@@ -125,7 +125,7 @@ test('an order that is fetched is paid from the airtime, without a PIN', async (
 });
 
 test('an order that fails takes nothing, and says what is known', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '' });
   const { faults, marketplace } = sandbox.world;
   const own = marketplace.visitor(NALEDI);
   const { product } = fillCart(sandbox.world);
@@ -172,7 +172,7 @@ test('an order that fails takes nothing, and says what is known', async () => {
 });
 
 test('what changes something by GET is sent once, too, when the line is cut', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '' });
   const { marketplace, faults } = sandbox.world;
   const [order] = marketplace.visitor(NALEDI).orders;
   order!.date = Date.now();
@@ -187,7 +187,7 @@ test('what changes something by GET is sent once, too, when the line is cut', as
 });
 
 test('what hasn’t left yet is cancelled, and the money comes back', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '' });
   const { marketplace, ledger } = sandbox.world;
   const own = marketplace.visitor(NALEDI);
   const [order] = own.orders;
@@ -237,7 +237,7 @@ test('what hasn’t left yet is cancelled, and the money comes back', async () =
 });
 
 test('tickets are bought, handed on, and read at the door from the phone or from a picture', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '' });
   const own = sandbox.world.marketplace.visitor(NALEDI);
   own.tickets = [];
   await page.goto('/marketplace/my-tickets');
@@ -386,7 +386,7 @@ test('an agent finds the customer, and only the right code ends the delivery', a
 });
 
 test('numbers and places are kept for deliveries', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI, position: GABORONE });
+  const { page, sandbox } = await takePhone({ as: NALEDI, position: GABORONE, path: '' });
   const own = sandbox.world.marketplace.visitor(NALEDI);
   await page.goto('/marketplace/number-delivery');
   const add = async () => {

@@ -67,7 +67,7 @@ test('a number without offers is told so; after a lost connection the customer t
 });
 
 test('the same airtime is bought twice only when the customer says so, and too much of it not at all', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '' });
   const spent = watchMoney(sandbox.world);
   const topUp = async (amount: string) => {
     await page.goto(`${TOP_UP}?to=71000002&amount=${amount}`);

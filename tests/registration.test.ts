@@ -268,7 +268,7 @@ test('the identification shows what is known to whoever gives the PIN; a custome
 });
 
 test('the older form asks for the PIN, fills itself, and keeps everything when it is refused', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI, camera: CAMERA });
+  const { page, sandbox } = await takePhone({ as: NALEDI, camera: CAMERA, path: '' });
   const { world } = sandbox;
   const terms = /\/configs\?key=[^&]*SELF_CGU/;
   await page.route(terms, (route) => route.abort());
@@ -297,6 +297,7 @@ test('the older form asks for the PIN, fills itself, and keeps everything when i
   await page.getByRole('dialog').getByLabel('Date de délivrance').fill('01032020');
   await tapOnTop(page, 'Confirmer');
   await takePhoto(page);
+  await page.getByRole('button', { name: /^Retirer / }).waitFor();
   await tap(page, 'Étape 3 sur 3');
   world.faults.set('/self-som/identification', { status: 400, message: 'Votre dossier est déjà à l’étude.' });
   await tap(page, 'Confirmer');

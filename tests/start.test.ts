@@ -255,7 +255,7 @@ async function readKeptPaths(): Promise<string[]> {
 }
 
 test('a link waits for the network, whichever part of the app that has held back', async () => {
-  const { page } = await takePhone({ as: '71000001' });
+  const { page } = await takePhone({ as: '71000001', path: '' });
   await page.route('**/rootModule-*.js', (route) => route.abort());
   await page.goto('/handle/transfert?amount=500');
   const restart = page.getByRole('button', { name: 'Redémarrer' });
@@ -266,7 +266,7 @@ test('a link waits for the network, whichever part of the app that has held back
 });
 
 test('a page whose code can’t be had leads home, where a missing part can be asked for again', async () => {
-  const { page } = await takePhone({ as: '71000001' });
+  const { page } = await takePhone({ as: '71000001', path: '' });
   await page.route(/\/(LastTransactionPage|QrCard)-/, (route) => route.abort());
   await page.goto('/zmy/last-transactions');
   await page.getByRole('button', { name: 'Retour' }).tap();

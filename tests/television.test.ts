@@ -13,7 +13,7 @@ const ARENA = 12;
 const LOST = 'Pas de réponse. Vérifiez votre connexion internet';
 
 test('free channels are watched live, without a word about a pass', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '' });
   turnToNoon(sandbox.world);
   const calls = listen(page);
   const followLink = await catchLinks(page);
@@ -41,7 +41,7 @@ test('free channels are watched live, without a word about a pass', async () => 
 });
 
 test('a channel plays once the network is back, and on phones that play streams by themselves', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '' });
   turnToNoon(sandbox.world);
   const watch = async () => {
     await page.goto('/corner-tv');
@@ -64,7 +64,7 @@ test.each<[string, Fault]>([
   ['nobody knows what it shows', { status: 200, body: null }],
   ['its programme never comes', 'stall'],
 ])('a channel plays although %s', async (_, fault) => {
-  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '' });
   sandbox.world.faults.set('/e-streaming/get-current-program-by-channel/1', fault);
   await page.goto('/corner-tv');
   await page.getByRole('button', { name: /Corvane TV.*Gratuit/ }).tap();
@@ -102,7 +102,7 @@ test('other channels lead to their pass, whatever way one comes; a lost connecti
 });
 
 test('subscribers see what a channel will show, and choose among it', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '' });
   subscribe(sandbox.world, SPORT);
   turnToNoon(sandbox.world);
   const programme = '/e-streaming/get-program-by-channel/4';

@@ -236,7 +236,7 @@ function spendAll(): void {
 }
 
 test('a link in a refusal opens the terms and nothing else, and where there is room for words only, it is words', async () => {
-  const phone = await takePhone({ as: NALEDI });
+  const phone = await takePhone({ as: NALEDI, path: '' });
   const { ledger, faults } = phone.sandbox.world;
   ledger.transfer({ service: 'P2P', from: MAIN, to: { msisdn: '71000002', wallet: '12' }, amount: 30 });
   const refusal = { status: 400, message: 'CODE:X;MESSAGE:Trop tard : <a href="/x">lisez pourquoi</a>.' };
