@@ -20,30 +20,41 @@ export function welcomeFirst(): Plugin {
       order: 'post',
       handler: async (html, { bundle = {} }) => {
         const { page, darkColors } = await drawPage(language);
-        const style = `${firstStyles(html, bundle)}@media (prefers-color-scheme: dark) { #welcome { ${darkColors} } }`;
         const [, picture] = / src="([^"]+)"/.exec(page) ?? [];
-        const preload = `<link rel="preload" href="${picture}" as="image" />`;
-        // Nothing is painted before that element is here: newcomers would see the splash flash up.
-        const inOneGo = '<link rel="expect" href="#welcomed" blocking="render" />';
-        const welcome = `<style>${style}</style><template id="drawn">${page}</template><script>${SCRIPT}</script>`;
-        // Before the app's own sheet, since a script waits for those above it.
-        return html
-          .replace('/i18n/fr.json', `/i18n/${language}.json`)
-          .replace('</title>', `</title>\n    ${preload}\n    ${inOneGo}`)
-          .replace(
-            /\s*<link rel="stylesheet"/,
-            (sheet) => `\n    ${welcome}<i id="welcomed" hidden></i>${sheet}`,
-          );
+        const hints = [
+          `<link rel="preload" href="${picture}" as="image" />`,
+          // Nothing is painted before that element is here: newcomers would see the splash flash up.
+          '<link rel="expect" href="#welcomed" blocking="render" />',
+        ];
+        const welcome = [
+          `<style>${firstStyles(html, bundle)}</style>`,
+          `<style>@media (prefers-color-scheme: dark) { #welcome { ${darkColors} } }</style>`,
+          `<template id="drawn">${page}</template>`,
+          `<script>${WELCOME_SCRIPT}</script>`,
+          '<i id="welcomed" hidden></i>',
+        ];
+        return (
+          html
+            .replace('/i18n/fr.json', `/i18n/${language}.json`)
+            .replace('</title>', (end) => [end, ...hints].join(NEW_LINE))
+            // Before the app's own sheet: a script waits for those above it.
+            .replace(/\s*<link rel="stylesheet"/, (sheet) => NEW_LINE + welcome.join(NEW_LINE) + sheet)
+        );
       },
     },
   };
 }
 
+const NEW_LINE = '\n    ';
+
 /**
- * The web server's security policy names its checksum, which operators have to take over when it changes: the comment
- * stays here.
+ * The web server's security policy names its checksum, which operators have to take over when it changes. So it goes into
+ * the page as it was written, whatever tools build the app, but for the comment at its top.
  */
-const SCRIPT = readFileSync(new URL('welcome.js', import.meta.url), 'utf8').replace(/^\/\*.*?\*\/\s*/s, '');
+export const WELCOME_SCRIPT = readFileSync(new URL('welcome.js', import.meta.url), 'utf8').replace(
+  /^\/\*.*?\*\/\s*/s,
+  '',
+);
 
 function firstStyles(html: string, bundle: Rolldown.OutputBundle): string {
   const [, name = ''] = /<link rel="stylesheet"[^>]* href="\/([^"]+)"/.exec(html) ?? [];
