@@ -18,9 +18,19 @@ export function warnWithoutNetwork(): void {
   if (configValue('DISPLAY_NETWORK_STATUS', 'boolean', true)) showNetworkBanner('none');
 }
 
-/** The back end can be reached again, or the phone has changed its network. What needs a restart needs it all the same. */
-export function forgetNetworkTrouble(): void {
+let troubleEndedAt = Number.NEGATIVE_INFINITY;
+
+/**
+ * The back end can be reached again, or the phone has changed its network: what got lost until then is over. What needs a
+ * restart needs it all the same.
+ */
+export function forgetNetworkTrouble(until = performance.now()): void {
+  troubleEndedAt = until;
   if (networkBanner.peek() !== 'restart') networkBanner.value = null;
+}
+
+export function isTroubleOver(lastLossAt: number): boolean {
+  return lastLossAt <= troubleEndedAt;
 }
 
 export function dismissNetworkBanner(): void {
