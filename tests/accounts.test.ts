@@ -147,6 +147,11 @@ test('a link to the money pages leads a customer without an account home, and of
   await sees(page, 'Un instant');
   answer('comes');
   await tap(page, 'Non merci');
+
+  // Without the network nobody could tell why home is there again.
+  await page.route('**/proposeMoneyAccount-*.js', (route) => route.abort());
+  await page.goto('/zmy/last-transactions');
+  await sees(page, 'Redémarrer');
 });
 
 test('an agent’s withdrawal costs what was agreed, and one that was refused is asked about again', async () => {

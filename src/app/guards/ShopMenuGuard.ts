@@ -1,3 +1,4 @@
+import type { TellWhy } from '../../catalogue/states/TellWhy';
 import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
 import { splitAddress } from '../../core/navigation/address';
@@ -36,7 +37,7 @@ export class ShopMenuGuard implements Guard {
 async function askMenu(
   path: string,
   wait: typeof whileWaiting = (work) => work(),
-): Promise<(() => void) | undefined> {
+): Promise<TellWhy | undefined> {
   const [{ MarketplaceClient }, { MarketplaceMenu }] = await Promise.all([
     import('../../marketplace/catalogue/MarketplaceClient'),
     import('../../marketplace/catalogue/menu/MarketplaceMenu'),
@@ -51,7 +52,7 @@ async function askMenu(
   if (menu.isFor(path)) return undefined;
   const reason = isDelivery ? 'MARKETPLACE.DELIVERY_ITINERARY.AGENTS_ONLY' : 'MARKETPLACE.STAFF_ONLY';
   // Without a connection nobody knows who does what.
-  return () => void explain(isAnswered && menu.isTold ? reason : 'ERROR_WHILE_OPERATION');
+  return () => explain(isAnswered && menu.isTold ? reason : 'ERROR_WHILE_OPERATION');
 }
 
 async function explain(reason: string): Promise<void> {

@@ -12,7 +12,7 @@ export class ShortLinkGuard implements Guard {
     const isStart = container.get(Navigator).entries.peek().length === 0;
     return {
       redirect: isStart ? '/home' : undefined,
-      afterwards: () => void followLink(new URL(address, location.origin)),
+      afterwards: () => followLink(new URL(address, location.origin)),
     };
   }
 }

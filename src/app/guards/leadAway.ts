@@ -1,3 +1,5 @@
+import type { TellWhy } from '../../catalogue/states/TellWhy';
+import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
 import { goHome } from '../../core/navigation/navigation';
@@ -12,12 +14,12 @@ let leaving: PageOnStack['handle'] | undefined;
  * For what is known only after a page has opened, since nobody waits for it: whoever still looks at the page is led back
  * and told why.
  */
-export async function leadAway(address: string, explain: () => void): Promise<void> {
+export async function leadAway(address: string, explain: TellWhy): Promise<void> {
   const { currentPage: page } = container.get(Navigator);
   if (page?.openedAt !== address || page.handle === leaving) return;
   leaving = page.handle;
   try {
-    if (await closePage(page)) explain();
+    if (await closePage(page)) void attempt(explain);
   } finally {
     leaving = undefined;
   }

@@ -1,4 +1,5 @@
 import { isOnOwnSite } from '../../platform/ownSite';
+import { attempt } from '../attempt';
 import { debugLog } from '../debugLog';
 import { pause } from '../values/pause';
 import { whenTrue } from '../whenTrue';
@@ -183,7 +184,7 @@ export class Navigator extends PageStack {
     if (!refusal.redirect && !refusal.afterwards) throw new GuardRefusedError(address);
     if (refusal.redirect && !staysIfRefused)
       await this.#redirect(refusal.redirect, alone || refusal.alone === true);
-    refusal.afterwards?.();
+    if (refusal.afterwards) void attempt(refusal.afterwards);
     return undefined;
   }
 

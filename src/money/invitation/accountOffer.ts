@@ -1,3 +1,4 @@
+import { loadOnTap } from '../../backend/loadOnTap';
 import { allowedWalletsFor } from '../../catalogue/states/allowedWalletsFor';
 import type { TellWhy } from '../../catalogue/states/TellWhy';
 import { container } from '../../core/Container';
@@ -33,6 +34,6 @@ export async function isAccountMissing(): Promise<boolean> {
 }
 
 export async function offerAccount(): Promise<void> {
-  const { proposeMoneyAccount } = await import('./proposeMoneyAccount');
+  const { proposeMoneyAccount } = await loadOnTap(() => import('./proposeMoneyAccount'));
   await proposeMoneyAccount();
 }
