@@ -5,6 +5,7 @@ import { matchPath } from '../../../core/navigation/findRoute';
 import { StoreData } from '../../../core/StoreData';
 import { fieldsOf, textOf, textsOf } from '../../../core/values/fieldReaders';
 import { hasLength } from '../../../core/values/hasLength';
+import { inTime } from '../../../core/values/inTime';
 import { customOpen } from '../../../widgets/browser/customOpen';
 import { MarketplaceClient } from '../MarketplaceClient';
 import { MarketplaceService } from '../products/MarketplaceService';
@@ -72,22 +73,23 @@ export class MarketplaceMenu {
     return !entries.length || lieThere(this.visibleEntries).length > 0;
   }
 
-  /** Never fails: the menu stays as it is. The last one holds until a newer one comes, however long that takes. */
+  /** The last menu holds until a newer one comes, however long that takes. */
   async load(): Promise<void> {
+    if (!this.isTold) await this.#take(() => inTime(this.storeData.readForDevice<string>(STORED_AS)));
+    await this.#take(async () => (await this.market.getMarketplaceConfigValue('MP_MENU_SERVICES')) ?? '');
+  }
+
+  /** Never fails: without one that can be read the menu stays as it is. */
+  async #take(find: () => Promise<string | undefined>): Promise<void> {
     try {
-      const last = this.isTold ? undefined : await this.storeData.readForDevice<string>(STORED_AS);
-      if (last !== undefined) this.#take(last);
-      const text = (await this.market.getMarketplaceConfigValue('MP_MENU_SERVICES')) ?? '';
-      this.#take(text);
+      const text = await find();
+      if (text === undefined) return;
+      if (text) this.#entries.value = JSON.parse(text).map(readMenuEntry);
+      this.isTold = true;
       void this.storeData.keepForDevice({ [STORED_AS]: text });
     } catch (error) {
       debugLog('The shop keeps its menu', error);
     }
-  }
-
-  #take(text: string): void {
-    if (text) this.#entries.value = JSON.parse(text).map(readMenuEntry);
-    this.isTold = true;
   }
 
   #isOneOf(profiles: readonly string[]): boolean {
