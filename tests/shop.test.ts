@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
-import { sees, tap, typePin } from './support/fingers';
+import { isInSight, sees, tap, typePin } from './support/fingers';
 import { signOut } from './support/signOut';
 import { takePhone } from './support/takePhone';
 
@@ -100,6 +100,11 @@ test('an event sells as many tickets as it allows, and none before one is chosen
   expect([await stand.getByRole('status').innerText(), await buy.isEnabled()]).toEqual(['2', true]);
   for (const _ of [1, 2]) await stand.getByRole('button', { name: 'Un de moins' }).tap();
   await expect.poll(() => buy.isEnabled()).toBe(false);
+
+  // The row of departments, which begins elsewhere, stands as it was left.
+  await page.goBack();
+  const department = page.getByRole('button', { name: 'Événements', exact: true });
+  await expect.poll(() => isInSight(department)).toBe(true);
 });
 
 test('a service is paid once, opened and given up again', async () => {
