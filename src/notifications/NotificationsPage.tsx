@@ -33,7 +33,9 @@ export function NotificationsPage() {
   const refresh = () => Promise.all([store.load(), withdrawals.load()]);
   const askAbout = async (withdrawal: string) => {
     await answerNotification(withdrawal);
-    void withdrawals.load();
+    const hasCard = withdrawals.value?.some(({ transactionId }) => transactionId === withdrawal);
+    // What has been paid out must not keep a button, even where no new answer comes.
+    if (hasCard) await withdrawals.loadAnew();
   };
   useEffect(() => {
     trackScreen('notifications', 'NotificationsPage');
