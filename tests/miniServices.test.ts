@@ -126,6 +126,11 @@ test('whoever has to try again finds the account marked that was to pay', async 
   await tap(page, 'Fermer');
   await tap(page, 'Payer');
   await expect.poll(() => account.isChecked()).toBe(true);
+  await tap(page, 'Continuer');
+  await sees(page, /code secret pour payer/);
+  await page.keyboard.type(DEMO_PIN);
+  await page.keyboard.press('Enter');
+  await sees(page, 'Nouveau solde (Frais scolaires)');
 });
 
 test('a page waits for all of its fields, and one that can’t be drawn says so', async () => {

@@ -117,7 +117,7 @@ export interface Order {
 }
 
 /** The road adds the reference, and what the account holds now. */
-export type Receipt = Omit<RecapSheetOptions, 'loadBalance'>;
+export type Receipt = Omit<RecapSheetOptions, 'loadBalance' | 'balanceOf'>;
 
 export interface Notice {
   message: string;

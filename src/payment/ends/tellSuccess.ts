@@ -43,6 +43,7 @@ async function showOutcome(
     txnId: wallet === TELCO ? undefined : (textOf(txnid) ?? textOf(txnId)),
     ...done,
     loadBalance: () => balance,
+    balanceOf: order.balanceOf ?? wallet,
   });
   return false;
 }

@@ -8,8 +8,10 @@ import { ReceiptPicture } from '../../widgets/receipt/ReceiptPicture';
 export interface RecapData extends Omit<ReceiptData, 'date'> {
   /** When the operation took place; now, when absent. */
   date?: Date | string;
-  /** Gives what the account that paid holds now; nothing when nobody can tell. */
+  /** Gives what an account holds now, mostly the one that paid; nothing when nobody can tell. */
   loadBalance?: () => Promise<number | undefined>;
+  /** The code of that account. */
+  balanceOf?: string | null;
   /** Without a name the receipt can't be shared. */
   receiptFileName?: string;
   showIllustration?: boolean;

@@ -1,6 +1,9 @@
 import { useEffect } from 'preact/hooks';
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
+import { mainWalletCode } from '../../money/balances/mainWalletCode';
+import { WalletService } from '../../money/balances/WalletService';
+import { walletName } from '../../money/balances/walletName';
 import { showAddFavoriteSheet } from '../../widgets/favorites/showAddFavoriteSheet';
 import { formatMoney } from '../../widgets/format/formatMoney';
 import { RecapRow } from '../../widgets/receipt/RecapRow';
@@ -11,6 +14,7 @@ import { openPanel } from '../../widgets/sheets/openPanel';
 import { PanelContent } from '../../widgets/sheets/PanelContent';
 import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
 import { useStore } from '../../widgets/useStore';
+import { TELCO } from '../Payment';
 import { type RecapData, RecapStore } from './RecapStore';
 import styles from './showRecapSheet.module.css';
 
@@ -50,20 +54,30 @@ function ResultSheetBody(options: RecapSheetOptions) {
       }
     >
       <ReceiptView receipt={recap.receipt} showIllustration={recap.showsIllustration.value}>
-        <NewBalance recap={recap} />
+        <NewBalance recap={recap} account={options.balanceOf} />
       </ReceiptView>
     </PanelContent>
   );
 }
 
-function NewBalance({ recap }: { recap: RecapStore }) {
+function NewBalance({ recap, account }: { recap: RecapStore; account?: string | null }) {
   const balance = recap.balance.value;
   if (balance === undefined && !recap.isBalanceLoading.value) return null;
   return (
-    <RecapRow label={translate('NEW_BALANCE')}>
+    <RecapRow label={balanceLabel(account)}>
       {balance === undefined ? <SkeletonBox width={72} height={16} /> : formatMoney(balance)}
     </RecapRow>
   );
+}
+
+/** Without its name, that of another account than the main one would look as if all the money had gone. */
+function balanceLabel(code: string | null | undefined): string {
+  if (!code || code === mainWalletCode()) return translate('NEW_BALANCE');
+  const title = container
+    .get(WalletService)
+    .wallets.value.find((wallet) => String(wallet.code) === code)?.name;
+  const account = code === TELCO ? translate('TELCO_ACCOUNT') : walletName({ code, title });
+  return translate('NEW_BALANCE_OF', { params: { account } });
 }
 
 function RecapActions({ recap, ...options }: RecapSheetOptions & { recap: RecapStore }) {
