@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useGallery } from './gallery/useGallery';
 import { swipeBack } from './support/fingers';
@@ -28,7 +28,7 @@ it('a web page can close itself and open pages of the app', async () => {
   await page.frames()[1]?.evaluate(() => parent.postMessage('app://back?to=/nowhere', '*'));
   await page.getByText('Ce lien ne mène nulle part').waitFor();
   await page.getByRole('button', { name: 'OK', exact: true }).click();
-  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  await page.getByText('Ce lien ne mène nulle part').waitFor({ state: 'detached' });
   await page.frames()[1]?.evaluate(() => parent.postMessage('app://back', '*'));
   await page.locator('iframe').waitFor({ state: 'detached' });
 });
@@ -71,10 +71,21 @@ it('back still leads back after a walk through a web page', async () => {
   await site.getByText('three').click();
   await page.getByRole('button', { name: 'Fermer' }).click();
   await page.locator('iframe').waitFor({ state: 'detached' });
+});
 
-  await page.getByRole('button', { name: 'document' }).click();
-  const document = page.getByRole('heading', { name: 'Votre document' });
+it('web pages and documents have a name and the focus, and give it back', async () => {
+  const page = await openPartner({});
+  const hasFocus = (it: Locator) => it.evaluate((element) => element === document.activeElement);
+  await expect.poll(() => hasFocus(page.getByRole('dialog', { name: 'partner.example' }))).toBe(true);
+  await page.keyboard.press('Escape');
+  await expect.poll(() => hasFocus(page.getByRole('button', { name: 'web', exact: true }))).toBe(true);
+
+  const opener = page.getByRole('button', { name: 'document' });
+  await opener.click();
+  const file = page.getByRole('dialog', { name: 'Votre document' });
+  await expect.poll(() => hasFocus(file)).toBe(true);
   await page.getByRole('img', { name: /Référence : PP240312/ }).waitFor();
   await page.goBack();
-  await document.waitFor({ state: 'detached' });
+  await file.waitFor({ state: 'detached' });
+  await expect.poll(() => hasFocus(opener)).toBe(true);
 });

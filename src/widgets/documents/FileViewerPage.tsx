@@ -4,13 +4,13 @@ import { container } from '../../core/Container';
 import type { PageProps } from '../../core/navigation/route';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { fieldsOf } from '../../core/values/fieldReaders';
 import { BasicPage } from '../frames/BasicPage';
 import { HeaderButton } from '../frames/HeaderButton';
 import { PageHeader } from '../frames/PageHeader';
 import { LoadedContent } from '../sections/LoadedContent';
 import { useStore } from '../useStore';
 import { DocumentStore } from './DocumentStore';
+import { documentTitle } from './documentTitle';
 import { OpeningDocument, PdfView } from './PdfView';
 
 /** Shows the document that `data` asks for, and lets the customer keep it or pass it on. */
@@ -19,11 +19,9 @@ export function FileViewerPage({ data }: PageProps) {
     () => new DocumentStore(container.get(ApiClient), container.get(StoreData).ownNumber, data),
   );
   useEffect(() => void store.bytes.load(), [store]);
-  const { service } = fieldsOf(data);
-  const title = translate(`FILE_VIEWER.TITLE_${service}`, { fallbackKey: 'FILE_VIEWER.DEFAULT_TITLE' });
   return (
     <BasicPage
-      header={<PageHeader title={title} actions={<DocumentActions store={store} />} />}
+      header={<PageHeader title={documentTitle(data)} actions={<DocumentActions store={store} />} />}
       bodyPadding="0"
     >
       <LoadedContent loaded={store.bytes} skeleton={<OpeningDocument />}>
