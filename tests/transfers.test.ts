@@ -81,6 +81,8 @@ test('"back" at each step sends nothing and keeps what was entered', async () =>
   await page.getByRole('dialog', { name: 'Entrez votre code secret' }).waitFor();
   await page.goBack();
   await expect.poll(() => page.getByRole('textbox', { name: 'Montant' }).inputValue()).toBe('100');
+  const next = page.getByRole('button', { name: 'Continuer' });
+  await expect.poll(() => next.evaluate((it) => it === document.activeElement)).toBe(true);
 
   world.faults.set(SEND, 'stall');
   await confirmed();

@@ -1,12 +1,15 @@
 import type { ComponentChildren } from 'preact';
+import { useEffect } from 'preact/hooks';
 import { translate } from '../../core/translations/translate';
 import { AppIcon } from '../../widgets/icons/AppIcon';
 import { Spoken } from '../../widgets/Spoken';
+import { useOnTop } from '../../widgets/stack/useOnTop';
 import styles from './PinPad.module.css';
 import type { PinPadStore } from './PinPadStore';
 
 /** Ten digits, a key that erases and one that confirms. What is typed shows as dots, and stands nowhere in the page. */
 export function PinPad({ pad, children }: { pad: PinPadStore; children?: ComponentChildren }) {
+  useKeyboard(pad);
   return (
     <>
       <PinDots pad={pad} />
@@ -44,4 +47,20 @@ function PinDots({ pad }: { pad: PinPadStore }) {
       <Spoken isNews>{translate('PIN_PAD.TYPED', { params: { typed, slots } })}</Spoken>
     </div>
   );
+}
+
+/** Whoever has a keyboard types on it, wherever the digits lie. A key that has the focus keeps its own "enter". */
+function useKeyboard(pad: PinPadStore): void {
+  const isOnTop = useOnTop();
+  useEffect(() => {
+    if (!isOnTop) return;
+    const type = ({ key, repeat, target }: KeyboardEvent) => {
+      if (repeat) return;
+      if (/^\d$/.test(key)) pad.press(key);
+      else if (key === 'Backspace') pad.erase();
+      else if (key === 'Enter' && !(target as Element).closest('button')) pad.submitPinIfComplete();
+    };
+    document.addEventListener('keydown', type);
+    return () => document.removeEventListener('keydown', type);
+  }, [pad, isOnTop]);
 }

@@ -85,17 +85,24 @@ function nameByFirstWords(panel: HTMLElement | null): void {
   panel?.setAttribute('aria-label', panel.querySelector('h2, label, p, strong')?.textContent ?? '');
 }
 
+/** Where the focus was to go when the last panel closed. One that opens in its place, such as the PIN pad, leads back there. */
+let wayBack: Element | null = null;
+
 /** Returns what gives the focus back to where it was. */
 function takeFocus(panel: HTMLElement | null, opener: Element | null): () => void {
+  const formerWay = wayBack;
   const holder = document.activeElement;
   if (holder === panel || !panel?.contains(holder)) {
     (panel?.querySelector<HTMLElement>('[autofocus]') ?? panel)?.focus({ preventScroll: true });
   }
   return () => {
+    const isThere = opener?.isConnected && opener !== document.body;
+    const way = isThere ? opener : formerWay;
+    wayBack = way;
     requestAnimationFrame(() => {
       if (!isFocusFree()) return;
-      if (opener instanceof HTMLElement) opener.focus({ preventScroll: true });
-      // The opener may have gone, such as the PIN pad before a receipt.
+      if (way instanceof HTMLElement) way.focus({ preventScroll: true });
+      // It may have gone as well, with its page.
       if (isFocusFree()) focusFront();
     });
   };
