@@ -6,6 +6,7 @@ import { translate } from '../../core/translations/translate';
 import { BasicPage } from '../../widgets/frames/BasicPage';
 import { SearchHeader } from '../../widgets/frames/SearchHeader';
 import { EmptyNotice } from '../../widgets/sections/EmptyNotice';
+import { ResultCount } from '../../widgets/sections/ResultCount';
 import { useStore } from '../../widgets/useStore';
 import { GlobalSearchStore } from './GlobalSearchStore';
 
@@ -27,6 +28,7 @@ export function GlobalSearchPage() {
         />
       }
     >
+      <ResultCount count={search.keyword.value ? services.length : 0} />
       {services.length ? (
         <ServiceList services={services} />
       ) : (

@@ -12,10 +12,11 @@ const PAUSE_MS = 1000;
 /** Finds services by their name once the customer pauses. */
 export class GlobalSearchStore {
   readonly text = signal('');
-  readonly #keyword = signal('');
+  /** What is looked for already. */
+  readonly keyword = signal('');
   readonly #pause = new Debouncer(PAUSE_MS);
   readonly shown = computed(() => {
-    return findableServices(this.container).filter(serviceMatcher(this.#keyword.value));
+    return findableServices(this.container).filter(serviceMatcher(this.keyword.value));
   });
 
   constructor(private readonly container: Container) {}
@@ -33,7 +34,7 @@ export class GlobalSearchStore {
   }
 
   #search(keyword: string): void {
-    this.#keyword.value = keyword;
+    this.keyword.value = keyword;
     const { ownNumber: msisdn } = this.container.get(StoreData);
     if (keyword) trackEvent('home_searched_keyword', { msisdn, keyword }, PushEnvironment.FIREBASE);
   }

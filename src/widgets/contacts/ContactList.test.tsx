@@ -54,7 +54,7 @@ async function show(props: { searchText?: string; ownNumbers?: string[] } = {}) 
   document.body.innerHTML = '<div></div>';
   const page = document.body.firstElementChild as HTMLElement;
   render(<ContactList favoritesKey="K" numberPattern="^7" onSelect={onSelect} {...props} />, page);
-  await vi.waitFor(() => expect(page.querySelector('[role=status]')).toBeNull());
+  await vi.waitFor(() => expect(page.querySelector('[role=status][aria-label]')).toBeNull());
 }
 const sections = () =>
   [...document.querySelectorAll('section')].map((section) => [

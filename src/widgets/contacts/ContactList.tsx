@@ -5,6 +5,7 @@ import { translate } from '../../core/translations/translate';
 import { AddressBook } from '../../platform/AddressBook';
 import { FavoritesRepository } from '../favorites/FavoritesRepository';
 import { HeaderButton } from '../frames/HeaderButton';
+import { ResultCount } from '../sections/ResultCount';
 import { useStore } from '../useStore';
 import { Spinner } from '../wait/Spinner';
 import type { DeviceContactData } from './ContactData';
@@ -81,6 +82,7 @@ export function ContactList(props: ContactListProps) {
 
   return (
     <div class={styles.wrapper}>
+      <ResultCount count={searchText ? sections.flatMap(({ contacts }) => contacts).length : 0} />
       <div class={styles.list}>
         {sections.map(({ kind, title, contacts }) => (
           <section key={kind} aria-label={title}>

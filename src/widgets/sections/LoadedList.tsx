@@ -10,6 +10,7 @@ import { EmptyNotice } from './EmptyNotice';
 import { ListPlaces } from './ListPlaces';
 import { LoadedContent, type LoadedLook } from './LoadedContent';
 import styles from './LoadedList.module.css';
+import { ResultCount } from './ResultCount';
 
 interface LoadedListProps<T> extends LoadedLook {
   list: Loaded<readonly T[]>;
@@ -42,6 +43,7 @@ export function LoadedList<T>({
         if (shown.length || next) {
           return (
             <>
+              <ResultCount count={shown.length < all.length ? shown.length : 0} />
               {shown.length > 0 && children(shown)}
               {next}
             </>
