@@ -23,7 +23,8 @@ export function PinField(props: PinFieldProps) {
       suffix={
         <HeaderButton
           icon={isShown ? 'eye-off' : 'eye'}
-          label={translate(isShown ? 'PIN_FIELD.HIDE' : 'PIN_FIELD.SHOW')}
+          // A form may ask for several.
+          label={translate(isShown ? 'PIN_FIELD.HIDE' : 'PIN_FIELD.SHOW', { params: { LABEL: props.label } })}
           onTap={() => show(!isShown)}
         />
       }

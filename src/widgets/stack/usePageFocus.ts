@@ -3,6 +3,9 @@ import { useLayoutEffect, useRef } from 'preact/hooks';
 import { focusFront, isFocusFree } from './freeFocus';
 import { nameAfterHeading } from './nameAfterHeading';
 
+/** Scripts may write a page's heading after the rest, and some pages have none. */
+const HEADING_MS = 1000;
+
 /** Whatever takes the place of a control may want its focus. */
 const HEIR_MS = 100;
 
@@ -17,14 +20,25 @@ export function usePageFocus(isShown: boolean): RefObject<HTMLDivElement | null>
     const page = place.current;
     if (!isShown || !page) return;
     let hasBegun = false;
+    let isLate = false;
+    let patience: ReturnType<typeof setTimeout> | undefined;
 
     const hold = ({ target }: FocusEvent) => {
       holder.current = target as HTMLElement;
     };
+    /** The page's code may still be on its way. */
+    const isThere = () => {
+      if (page.querySelector('h1')?.textContent) return true;
+      if (page.querySelector('h1, main')) patience ??= setTimeout(beginLate, HEADING_MS);
+      return isLate;
+    };
+    const beginLate = () => {
+      isLate = true;
+      follow();
+    };
     const follow = () => {
       nameAfterHeading(page);
-      // The page's code may still be on its way.
-      if (!hasBegun && page.querySelector('h1, main')) {
+      if (!hasBegun && isThere()) {
         hasBegun = true;
         if (!page.contains(document.activeElement))
           startOf(page, holder.current).focus({ preventScroll: true });
@@ -40,6 +54,7 @@ export function usePageFocus(isShown: boolean): RefObject<HTMLDivElement | null>
     follow();
     return () => {
       observer.disconnect();
+      clearTimeout(patience);
       page.removeEventListener('focusin', hold);
     };
   }, [isShown]);
