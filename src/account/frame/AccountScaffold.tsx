@@ -33,7 +33,6 @@ export function AccountScaffold({
   return (
     <PageFrame header={<UserBar />} bottom={bottom} background="var(--color-surface)">
       {header}
-      <hr class={styles.line} />
       {showBiometrics && <BiometrySwitch />}
       {children}
     </PageFrame>
