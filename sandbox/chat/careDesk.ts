@@ -26,8 +26,8 @@ const PERSON_TYPES_MS = 1200;
 
 const TEXTS = {
   welcome: {
-    fr: 'Bienvenue au service client. Écrivez-nous : nous répondons tous les jours de 7 h à 21 h.',
-    en: 'Welcome to customer care. Write to us: we answer every day from 7 am to 9 pm.',
+    fr: 'Bienvenue au service client. Écrivez-nous : nous répondons jour et nuit.',
+    en: 'Welcome to customer care. Write to us: we answer day and night.',
   },
   hello: (name: string) => ({
     fr: `Bonjour ${name}, ici Boitumelo, de Corvane. Je m’occupe de vous.`,

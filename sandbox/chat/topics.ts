@@ -31,8 +31,8 @@ const TOPICS: readonly Topic[] = [
   {
     words: /conseiller|humain|quelqu.un|service client|person|human|somebody|agent de corvane/,
     answer: says(
-      'Nos conseillers vous répondent tous les jours de 7 h à 21 h : menu, puis « Service client », ou appelez le 100.',
-      'Our team answers every day from 7 am to 9 pm: menu, then “Customer care”, or call 100.',
+      'Nos conseillers vous écrivent jour et nuit : menu, puis « Service client ». Au 100, ils vous répondent tous les jours de 7 h à 21 h.',
+      'Our team writes back day and night: menu, then “Customer care”. Calls to 100 are answered every day from 7 am to 9 pm.',
     ),
   },
   {
@@ -103,7 +103,8 @@ const TOPICS: readonly Topic[] = [
     answer: says('Avec plaisir ! Bonne journée.', 'You’re welcome! Have a nice day.'),
   },
   {
-    words: /bonjour|bonsoir|salut|dumela|hello|\bhi\b|good (morning|evening)/,
+    // And nothing else: whoever has said what it is about isn't asked for it.
+    words: /^\W*(bonjour|bonsoir|salut|dumela|hello|hi|good (morning|evening))(\W+\w+)?\W*$/,
     answer: (_, { firstName }) => ({
       fr: withSignsKept(`Bonjour ${firstName} ! Que puis-je faire pour vous ?`),
       en: `Hello ${firstName}! What can I do for you?`,

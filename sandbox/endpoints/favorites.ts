@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import type { ApiEnv } from '../calls/guards';
-import type { Customer } from '../world/customers';
+import { type Customer, demoCustomers } from '../world/customers';
 import { AGENTS, type Payee, SHOPS } from '../world/shops';
 
 interface Favorite {
@@ -66,7 +66,11 @@ export function favorites(): Hono<ApiEnv> {
 const home = { initial: '267', country: 'bw', countryName: 'Botswana' };
 const ghana = { initial: '233', country: 'gh', countryName: 'Ghana' };
 
+/** Whoever had a money account before the demo. Newcomers have paid nobody yet. */
+const OLD_HANDS = new Set(demoCustomers().flatMap(({ msisdn, wallets }) => (wallets.length ? msisdn : [])));
+
 function demoFavorites({ msisdn }: Customer): Favorite[] {
+  if (!OLD_HANDS.has(msisdn)) return [];
   const people = [
     ['71000002', 'Thabo Moeti', { ...home, initials: 'TM' }],
     ['71000003', 'Lesedi Tau', { ...home, initials: 'LT' }],

@@ -19,8 +19,8 @@ export function fillMailbox(mailbox: Mailbox, now: number): void {
   mailbox.push(msisdn, {
     title: { fr: 'Agence Main Mall', en: 'Main Mall store' },
     body: {
-      fr: 'Votre agence vous accueille maintenant aussi le samedi matin.',
-      en: 'Your store is now open on Saturday mornings, too.',
+      fr: 'Votre agence a maintenant un guichet pour Corvane Money.',
+      en: 'Your store now has a counter for Corvane Money.',
     },
     date: now - 2 * DAY,
   });
