@@ -196,6 +196,8 @@ async function phoneAtHome() {
   const { page, sandbox } = await takePhone({ as: NALEDI, path: 'about:blank' });
   const follow = await catchLinks(page);
   await page.goto('/home/', { waitUntil: 'networkidle' });
+  // A busy machine asks for nothing either while it still reads the app's code.
+  await sees(page, 'Bonjour Naledi');
   return { page, sandbox, follow };
 }
 
