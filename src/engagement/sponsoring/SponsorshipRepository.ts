@@ -2,7 +2,6 @@ import { ApiClient, type Query } from '../../backend/ApiClient';
 import { acceptedAnswer } from '../../backend/acceptedAnswer';
 import type { Page } from '../../backend/LoadedPages';
 import { numberedPages, PAGE_SIZE } from '../../backend/numberedPages';
-import { unlessRefused } from '../../backend/unlessRefused';
 import type { Container } from '../../core/Container';
 import { dateOf } from '../../core/values/dateOf';
 import { type Fields, fieldsOf, isTrue, numberOf, textOf } from '../../core/values/fieldReaders';
@@ -80,7 +79,8 @@ export class SponsorshipRepository {
   }
 
   async postSponsoring(body: InvitationBody): Promise<void> {
-    unlessRefused(await this.api.postJson(PATH, body, { onlyOnce: 'UNTIL_LISTED' }));
+    const answer = await this.api.postJson(PATH, body, { onlyOnce: 'UNTIL_LISTED' });
+    acceptedAnswer(answer, { mayBeEmpty: true });
   }
 
   async cancelSponsoring({ id, parent }: ReferralRecord): Promise<void> {

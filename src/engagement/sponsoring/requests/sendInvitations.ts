@@ -1,4 +1,5 @@
-import { isOpenEnd } from '../../../backend/ApiError';
+import { type ApiError, isOpenEnd } from '../../../backend/ApiError';
+import { hasUnclearWords } from '../../../backend/acceptedAnswer';
 import { reasonOf } from '../../../backend/reasonOf';
 import { container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
@@ -10,7 +11,7 @@ import type { Person } from './ChosenPeople';
 /** What became of one invitation. */
 export interface SponsoringRequestStatus {
   person: Person;
-  /** "unknown" when no answer came: it may have gone. */
+  /** "unknown" when it may have gone: no answer came, or one that may mean anything. */
   end: 'sent' | 'refused' | 'unknown';
   /** Why it isn't sent, or where to look. */
   problem?: string;
@@ -30,9 +31,14 @@ export function sendInvitations(
       return { person, end: 'sent' };
     } catch (error) {
       debugLog('An invitation was not accepted', error);
-      if (isOpenEnd(error)) return { person, end: 'unknown', problem: translate('SPONSORSHIP.UNKNOWN') };
+      if (isOpenEnd(error)) return { person, end: 'unknown', problem: whereToLook(error) };
       return { person, end: 'refused', problem: reasonOf(error, refusalKeys, 'SPONSORSHIP.FAILED') };
     }
   };
   return whileWaiting(() => Promise.all(people.map(invite)));
+}
+
+function whereToLook(error: ApiError): string {
+  if (!hasUnclearWords(error)) return translate('SPONSORSHIP.UNKNOWN');
+  return `${error.message}\n${translate('SPONSORSHIP.TRACE')}`;
 }

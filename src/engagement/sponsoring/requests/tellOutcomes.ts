@@ -3,6 +3,7 @@ import { storedNumberText } from '../../../widgets/contacts/numberText';
 import type { AppDialogOptions } from '../../../widgets/dialogs/showAppDialog';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
+import { showUnderWayDialog } from '../../../widgets/dialogs/showUnderWayDialog';
 import type { SponsoringRequestStatus } from './sendInvitations';
 import { showRequestResults } from './showRequestResults';
 
@@ -19,7 +20,8 @@ export async function tellOutcomes(outcomes: readonly SponsoringRequestStatus[])
     return true;
   }
   if (outcomes.length === 1) {
-    await showErrorDialog(outcomes[0]?.problem ?? '');
+    const show = ends.has('unknown') ? showUnderWayDialog : showErrorDialog;
+    await show(outcomes[0]?.problem ?? '');
     return false;
   }
   const options: AppDialogOptions = {
