@@ -1,5 +1,5 @@
 import { fieldsOf, isRecord, numberOf } from '../core/values/fieldReaders';
-import { Breakdown, NoAnswer, OWN_NO, Refusal } from './failures';
+import { Breakdown, beginsWithNo, isBackEndLost, NoAnswer, OWN_NO, Refusal } from './failures';
 
 export interface DownloadedFile {
   data: Uint8Array;
@@ -31,7 +31,7 @@ export function readJsonWithStatus(answer: Answer): unknown {
   // The back end never sends web pages: this one comes from something in between, such as a Wi-Fi that wants a sign-in.
   if (value === text && looksLikeWebPage(text)) throw new NoAnswer('A web page came in its place');
   // Some of its services say no with status 200.
-  if (wordsOf(value)?.startsWith('CODE:')) throw refusal(400, text);
+  if (beginsWithNo(wordsOf(value) ?? '')) throw refusal(400, text);
   return value;
 }
 
@@ -51,7 +51,7 @@ function refusal(httpStatus: number, text: string): Refusal {
   const value = jsonOrText(text);
   const { status } = fieldsOf(value);
   const words = wordsOf(value);
-  const isBroken = /^5\d\d$/.test(String(numberOf(status) ?? httpStatus)) && !OWN_NO.test(words ?? '');
+  const isBroken = isBackEndLost(numberOf(status) ?? httpStatus) && !OWN_NO.test(words ?? '');
   return new (isBroken ? Breakdown : Refusal)(words, status ?? httpStatus);
 }
 

@@ -1,6 +1,6 @@
 import type { DataMap } from '../core/StoreData';
 import { type Fields, fieldsOf, isRecord, textOf } from '../core/values/fieldReaders';
-import { NoAnswer, OWN_NO, Refusal } from './failures';
+import { beginsWithNo, isBackEndLost, NoAnswer, OWN_NO, Refusal } from './failures';
 import { type Answer, decodeBody, jsonOrText, looksLikeWebPage, parseJson } from './readAnswer';
 import { readRefusal } from './readRefusal';
 
@@ -28,8 +28,6 @@ interface Judgement {
   words?: string;
 }
 
-/** "CODE:7788 at the till". A refusal says "CODE:SPENT", or "CODE:00359;…". */
-const CODE_FOR_CUSTOMER = /^CODE:(?!\s*([^;\s]+;|[A-Z_]+$))/;
 /** As the back end writes that all went well: "OK", "SUCCESS", "Succes". */
 const OK = /^(ok|succ[eè]ss?)$/i;
 const STATUS_KEYS = ['responseStatus', 'statusCode', 'status'];
@@ -46,19 +44,21 @@ const NAME_OF_ERROR = /^(?!(.+_)?(SUCCES|OK$))[A-Z]+(_[A-Z]+)*$/;
 export function readVerdict(answer: Answer, expected: Expected): DataMap | string {
   const text = decodeBody(answer).trim();
   const value = looksLikeWebPage(text) ? null : jsonOrText(text);
-  if (answer.status !== 200) {
-    const saysNo = answer.status < 300 ? beginsWithNo : (text: string) => OWN_NO.test(text);
-    const refusal = unpack(value).words.find(saysNo);
-    if (refusal) throw new Refusal(refusal, fieldsOf(value).status || answer.status);
-    // Whatever a gateway that has lost the back end says is not for customers.
-    const isLost = /^(408|499|5\d\d)$/.test(String(answer.status));
-    const said = isLost ? undefined : readRefusal(textOf(fieldsOf(value).message) ?? '').words;
-    throw new NoAnswer(`Neither a yes nor a no, with status ${answer.status}`, said);
-  }
+  if (answer.status !== 200) throw failureIn(value, answer.status);
   const { verdict, answer: found, words } = judge(value, expected);
   if (verdict === 'yes') return found;
   if (verdict === 'no') throw new Refusal(words, fieldsOf(found).status || 200);
   throw new NoAnswer('Neither a yes nor a no', verdict === 'said' ? found : undefined);
+}
+
+/** A status alone is no proof that nothing has been done. */
+function failureIn(value: unknown, status: number): Refusal | NoAnswer {
+  const saysNo = status < 300 ? beginsWithNo : (text: string) => OWN_NO.test(text);
+  const refusal = unpack(value).words.find(saysNo);
+  if (refusal) return new Refusal(refusal, fieldsOf(value).status || status);
+  // Whatever a gateway that has lost the back end says is not for customers.
+  const said = isBackEndLost(status) ? undefined : readRefusal(textOf(fieldsOf(value).message) ?? '').words;
+  return new NoAnswer(`Neither a yes nor a no, with status ${status}`, said);
 }
 
 /** What an answer with status 200 says about what was asked. All that depends on a yes is decided here. */
@@ -66,7 +66,7 @@ export function judge(value: unknown, { okKey, mayBeEmpty = false }: Expected = 
   const { records, words, own } = unpack(value);
   const find = (...keys: string[]) => records.flatMap((record) => valuesOf(record, keys));
   const answer = records.length ? Object.assign({}, ...records) : (words[0] ?? '');
-  const refusal = words.find(beginsWithNo);
+  const refusal = words.find((each) => each === 'KO' || beginsWithNo(each));
   if (refusal || find(...STATUS_KEYS).includes('KO')) {
     return { verdict: 'no', answer, words: refusal ?? words[0] };
   }
@@ -109,11 +109,6 @@ function valuesOf(record: Fields, keys: readonly string[]): unknown[] {
 
 function isEmpty(value: unknown): boolean {
   return value === '' || (isRecord(value) && valuesOf(value, Object.keys(value)).length === 0);
-}
-
-/** In a success, what stands further behind may be anything. */
-function beginsWithNo(text: string): boolean {
-  return text === 'KO' || (text.search(OWN_NO) === 0 && !CODE_FOR_CUSTOMER.test(text));
 }
 
 /** As gateways write it that answer with status 200 whatever happens. */

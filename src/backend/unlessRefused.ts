@@ -1,5 +1,7 @@
 import { type Fields, fieldsOf, textOf } from '../core/values/fieldReaders';
 import { ApiError } from './ApiError';
+import { isBackEndLost } from './failures';
+import { missingAnswer } from './missingAnswer';
 import { judge } from './readVerdict';
 
 /**
@@ -8,6 +10,7 @@ import { judge } from './readVerdict';
  */
 export function unlessRefused(answer: unknown): Fields {
   const fields = fieldsOf(answer);
+  if (isBackEndLost(fields.status)) throw missingAnswer();
   const isNo = judge(answer).verdict === 'no' || Number(fields.status) >= 400;
   if (isNo) throw new ApiError(textOf(fields.message) ?? '', 200);
   return fields;

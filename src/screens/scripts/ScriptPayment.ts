@@ -1,6 +1,6 @@
 import { ApiClient } from '../../backend/ApiClient';
 import type { ApiError } from '../../backend/ApiError';
-import { NoAnswer, OWN_NO, Refusal } from '../../backend/failures';
+import { isBackEndLost, NoAnswer, OWN_NO, Refusal } from '../../backend/failures';
 import { isToldByApp } from '../../backend/isToldByApp';
 import { isWrongPin } from '../../backend/isWrongPin';
 import { reasonOf } from '../../backend/reasonOf';
@@ -277,7 +277,7 @@ function refusalIn(answer: PlatformAnswer): Refusal {
 
 /** What the platform has said in place of a yes or a no. Those of a lost gateway are not for customers. */
 function wordsOf(answer: PlatformAnswer): string | undefined {
-  return Number(answer.get('statusCode')) >= 500 ? undefined : wordsIn(answer);
+  return isBackEndLost(answer.get('statusCode')) ? undefined : wordsIn(answer);
 }
 
 /** `isOther`: the customer has just been told how something else has ended. */

@@ -1,4 +1,4 @@
-import { OWN_NO } from '../../backend/failures';
+import { isBackEndLost, OWN_NO } from '../../backend/failures';
 import { judge } from '../../backend/readVerdict';
 import type { Outcome } from '../../backend/sendOnce';
 import { wordsOf } from '../../backend/wordsOf';
@@ -8,8 +8,6 @@ import type { PlatformAnswer } from './PlatformClient';
 
 /** What concerns the PIN is understood however the platform packs it. */
 const ABOUT_PIN = /INVALID_PIN|USER_BLOCKED|MUST_CHANGE_PIN/;
-/** 408 and 499 say that somebody has stopped waiting. */
-const REFUSED = /^4(?!08|99)\d\d$/;
 
 /** What became of a call. All but a clear yes or no may be a lost gateway's, or a yes in words that nobody here knows. */
 export function readOutcome(answer: PlatformAnswer): Outcome['outcome'] {
@@ -27,7 +25,7 @@ export function readOutcome(answer: PlatformAnswer): Outcome['outcome'] {
     isNoHandedOn ||
     judge(message).verdict === 'no' ||
     findPinCode(answer) !== undefined ||
-    (status === 'FAILED' && (OWN_NO.test(message) || REFUSED.test(String(code))));
+    (status === 'FAILED' && (OWN_NO.test(message) || (/^4\d\d$/.test(String(code)) && !isBackEndLost(code))));
   return saysNo ? 'refused' : 'unknown';
 }
 
