@@ -14,7 +14,6 @@ import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
 import { askPin } from '../../session/pin/askPin';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { tellAuthor } from '../authors/tellAuthor';
-import type { Ground } from '../scripts/Ground';
 import { inFront } from '../scripts/inFront';
 import { ScriptPayment } from '../scripts/ScriptPayment';
 import { beginPayment, isOfTap, learnPin } from '../scripts/taps';
@@ -69,7 +68,7 @@ async function takePin(interpreter: Interpreter, title: unknown): Promise<string
   return payment.sign(ask, isOfTap(interpreter));
 }
 
-const makePayment = (ground: Ground | undefined) => new ScriptPayment(ground);
+const makePayment = (interpreter: Interpreter) => new ScriptPayment(interpreter);
 
 /** The PIN for the script and the one to send. The hidden one opens nothing but this customer's session. */
 function pinsFor(

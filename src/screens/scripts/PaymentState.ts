@@ -5,6 +5,8 @@ export type PaymentState =
   | { name: 'awaited' }
   /** A yes or a no, which may stand on the script's page. */
   | { name: 'shown'; end: Outcome }
+  /** A no, and the script has read none of its words: one that knows only a yes says nothing after it. */
+  | { name: 'unread'; end: Outcome }
   /** The app tells it at last, unless the script still has a word for it. */
   | { name: 'untold'; end: Outcome }
   /**
@@ -16,12 +18,18 @@ export type PaymentState =
   /** The app has told it, and the script still takes it for a yes or a no: its word on it is left out. */
   | { name: 'muted' };
 
+const AFTER_ANSWER = { sent: 'shown', refused: 'unread', unknown: 'doubted' } as const;
+
 /** Every way from one state to the next. */
 export const paymentWays = {
-  answered: (_state, end) => ({ name: end.outcome === 'unknown' ? 'doubted' : 'shown', end }),
+  answered: (_state, end) => ({ name: AFTER_ANSWER[end.outcome], end }),
+
+  /** The script knows of it, or goes on: from now on its page may show it. */
+  heeded: (state) => (state.name === 'unread' ? { name: 'shown', end: state.end } : state),
 
   /** The customer had gone before the answer came, or the script's word on it couldn't be shown. */
-  missed: (state) => (state.name === 'shown' ? { name: 'untold', end: state.end } : state),
+  missed: (state) =>
+    state.name === 'shown' || state.name === 'unread' ? { name: 'untold', end: state.end } : state,
 
   /** The script has looked at how it ended: what it then says is meant so. */
   lookedUp(state) {

@@ -241,6 +241,8 @@ it.each([
 });
 
 const LOST = { httpCode: undefined, status: 'FAILED' };
+const REFUSED = { status: 'FAILED', statusCode: 400, message: 'Trop tard.' };
+const REFUSAL = 'Trop tard.\nPAYMENT.MONEY_STAYED';
 
 it.each([
   ['a yes, which may stand on its page,', { status: 'OK' }, '', []],
@@ -260,9 +262,17 @@ it.each([
     "say('Refused'); say('Refused'); say('Refused')",
     ['SCREENS.PAYMENT_OPEN'],
   ],
+  ['a no, while it knows only a yes,', REFUSED, "if (answer['status'] == 'OK') say('Paid')", [REFUSAL]],
+  ['a no that it tells', REFUSED, 'say()', []],
+  ['a no whose reason it has read', REFUSED, "stateSet('problem', answer['reason'])", []],
+  ['a no, and leads on,', REFUSED, 'lead()', []],
 ])('a script that ends as usual after %s leaves nobody in doubt', async (_case, answer, rest, expected) => {
   answers(answer);
   registerBuiltin('again', () => answers({ status: 'OK' }));
+  registerBuiltin(
+    'lead',
+    leading(() => {}),
+  );
   await runs(`pin = getPin()[2]; answer = apiCall('shop.pay', {pin: pin}); ${rest}`);
   expect(dialogs()).toEqual(expected);
   expect(said).not.toContain('Refused');
@@ -306,6 +316,60 @@ it.each([
   expect(dialogs()).toEqual(expected);
   expect(isPaymentUnderWay.peek()).toBe(false);
   expect(await countNotes()).toBe(0);
+});
+
+const PENDING = { status: 'PENDING' };
+
+it.each([
+  ['once more after a lost answer', LOST, `${BUY}; ${BUY}`, 1],
+  ['with the PIN typed anew', LOST, `${BUY}; pin = getPin()[2]; ${BUY}`, 1],
+  ['after a gateway has lost the platform', { ...LOST, httpCode: 504 }, `${BUY}; ${BUY}`, 1],
+  ['for another sum', LOST, `${BUY}; apiCall('shop.pay', {pin: pin, amount: 5})`, 2],
+  ['once more after an answer', PENDING, `${BUY}; ${BUY}`, 2],
+  ['once more after a yes', { status: 'OK' }, `${BUY}; ${BUY}`, 2],
+  ['twice at once', LOST, `[${BUY}, ${BUY}]`, 2],
+])('what a script sends %s is the same payment only where it may have gone unheard', async (...row) => {
+  const [, answer, calls, payments] = row;
+  answers(answer);
+  await runs(`pin = getPin()[2]; ${calls}`);
+  const ids = call.mock.calls.map(([, , , { id }]) => id);
+  expect([ids.length, new Set(ids).size]).toEqual([2, payments]);
+});
+
+it('a yes to the second try answers the first one, too', async () => {
+  answers(LOST);
+  registerBuiltin('again', () => answers({ status: 'OK' }));
+  await runs(`pin = getPin()[2]; ${BUY}; again(); ${BUY}; say('Paid')`);
+  expect([said, dialogs()]).toEqual([['Paid'], []]);
+});
+
+it.each([
+  ['waits for nobody on a free road', false, 1, ['SCREENS.PAID']],
+  ['is not sent during another one, and the customer reads so afterwards', true, 0, ['SCREENS.NOT_SENT']],
+])('a payment whose customer has left the page %s', async (_case, isRoadTaken, sent, words) => {
+  const isInSight = signal(true);
+  const ground = {
+    get isInSight() {
+      return isInSight.value;
+    },
+    act: (run: () => unknown) => run(),
+  } as Ground;
+  let goOn = () => {};
+  registerBuiltin('look', () => new Promise<void>((resolve) => (goOn = resolve)));
+  answers({ status: 'OK' });
+  const run = runs(`pin = getPin()[2]; look(); ${BUY}`, ground);
+  await vi.waitFor(() => expect(isPaymentUnderWay.peek()).toBe(true));
+  isInSight.value = false;
+  await vi.waitFor(() => expect(isPaymentUnderWay.peek()).toBe(false));
+  isPaymentUnderWay.value = isRoadTaken;
+  goOn();
+  if (isRoadTaken) {
+    await new Promise((resolve) => setTimeout(resolve, 20));
+    expect(dialogs()).toEqual([]);
+    isPaymentUnderWay.value = false;
+  }
+  await run;
+  expect([call.mock.calls.length, dialogs()]).toEqual([sent, words]);
 });
 
 const PIN = "stateSet('pin', getPin()[2])";

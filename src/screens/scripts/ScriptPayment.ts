@@ -17,18 +17,24 @@ import { anyPayment } from '../../payment/ends/anyPayment';
 import { tellSaid, tellUnknown } from '../../payment/ends/tellUnknown';
 import type { Note } from '../../payment/notes/notePayment';
 import { heedEnd, type NotedSending, sendNoted } from '../../payment/sendNoted';
-import { fromScript } from '../../script';
+import { randomUuid } from '../../platform/deviceId';
+import { fromScript, type Interpreter } from '../../script';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { failedAnswer, type PlatformAnswer } from '../services/PlatformClient';
 import { findPinCode, readOutcome, wordsIn } from '../services/readOutcome';
-import type { Ground } from './Ground';
+import { type Ground, groundOf } from './Ground';
 import { endOf, isInDoubt, type PaymentState, paymentWays } from './PaymentState';
+import { PaymentTurn } from './PaymentTurn';
 
 /** Within it a script says itself how a payment has ended, or goes on from the page that it has led back to. */
 const LAST_WORD_MS = 1000;
+/** Where an answer says why it is a no. */
+const REASONS = new Set(['reason', 'message', 'body']);
 
-interface SentWith {
+interface Sending {
+  /** What is asked for: the same words within one tap ask for the same. */
+  deed: string;
   /** The PIN as the customer has typed it, if that is still known. */
   pin: string | null;
   /** The customer waits for the script, which tells its end. */
@@ -36,7 +42,12 @@ interface SentWith {
 }
 
 interface SentCall {
+  /** By which whoever answers knows it again. */
+  id: string;
+  deed: string;
   state: PaymentState;
+  /** While nobody knows its end: no answer has come, or one that may mean anything. */
+  doubt?: 'unanswered' | 'unclear';
 }
 
 /** What a script does with the customer's PIN. Its payments get the same care as those of `pay()`. */
@@ -45,23 +56,32 @@ export class ScriptPayment {
   readonly calls: SentCall[] = [];
   /** The last PIN was wrong: the next one has to be typed. */
   isPinRefused = false;
-  /** Nobody knows whether one of its payments went through. */
-  isLost = false;
   /** As the customer has typed it, once it has paid for something: the balances open with it. */
   provenPin: string | null = null;
-  /** From the PIN pad on, other payments wait until the customer knows its end. */
-  #stage: 'free' | 'signing' | 'sending' | 'answered' = 'free';
+  readonly #turn: PaymentTurn;
   readonly #notes: Note[] = [];
+  /** Where its script runs. */
+  readonly #ground: Ground | undefined;
+  /** Over once its customer has gone. */
+  readonly #service: Interpreter['life']['service'];
 
-  /** `ground` is where its script runs. */
-  constructor(private readonly ground?: Ground) {}
+  constructor(interpreter: Interpreter) {
+    this.#ground = groundOf(interpreter);
+    this.#turn = new PaymentTurn(this.#ground);
+    this.#service = interpreter.life.service;
+  }
 
   get hasSent(): boolean {
     return this.calls.length > 0;
   }
 
+  /** Nobody knows whether one of its payments went through. */
+  get isLost(): boolean {
+    return this.calls.some(({ doubt }) => doubt);
+  }
+
   get isUnderWay(): boolean {
-    return this.#stage !== 'free';
+    return this.#turn.stage !== 'free';
   }
 
   /** The customer hasn't been told yet how everything has ended. */
@@ -82,47 +102,72 @@ export class ScriptPayment {
 
   /** Nothing that opens by itself may come between the PIN and what is sent with it: it would be taken for its end. */
   async sign(askPin: () => Promise<string | null>, isAwaited: boolean): Promise<string | null> {
-    if (this.#stage === 'free') {
-      this.#stage = 'signing';
-      isPaymentUnderWay.value = true;
-      void this.#letGoWithPage();
-    }
+    if (this.#turn.take('sign')) void this.#letGoWithPage();
     const pin = await askPin();
-    if (pin === null) this.letGo();
-    else if (!isAwaited) void pause(LAST_WORD_MS).then(() => this.letGo());
+    if (pin === null) this.#letGo();
+    else if (!isAwaited) void pause(LAST_WORD_MS).then(() => this.#letGo());
     return pin;
   }
 
+  /** The script leads to another page, which may tell of a no. */
+  leadOn(): void {
+    follow(this.calls, 'heeded');
+    this.#letGo();
+  }
+
   /** Not every script sends something with the PIN at once: it may first lead to another page. */
-  letGo(): void {
-    if (this.#stage === 'signing') this.end();
+  #letGo(): void {
+    if (this.#turn.stage === 'signing') this.end();
   }
 
   async #letGoWithPage(): Promise<void> {
-    const { ground } = this;
+    const ground = this.#ground;
     if (!ground) return;
     await whenTrue(() => !ground.isInSight || !isPaymentUnderWay.value);
-    this.letGo();
+    this.#letGo();
   }
 
   /** The answer's "outcome" is that of `pay()`, and no "reason" tells what the customer has been told. */
-  async send(call: () => Promise<PlatformAnswer>, { pin, isAwaited }: SentWith): Promise<PlatformAnswer> {
-    const sent: SentCall = { state: { name: 'awaited' } };
-    this.calls.push(sent);
-    this.#stage = 'sending';
-    isPaymentUnderWay.value = true;
-    const { answer, ...sending } = await sendCall(call, pin);
-    this.#stage = 'answered';
+  async send(
+    call: (id: string) => Promise<PlatformAnswer>,
+    { deed, pin, isAwaited }: Sending,
+  ): Promise<PlatformAnswer> {
+    if (!this.#turn.mayBegin) return this.#sayItStayed();
+    follow(this.calls, 'heeded');
+    const sent = this.#callFor(deed, isAwaited);
+    this.#turn.take('send');
+    const { answer, ...sending } = await sendCall(() => call(sent.id), pin);
+    // Several may be on their way.
+    if (!this.calls.some((each) => each !== sent && each.state.name === 'awaited')) this.#turn.take('answer');
     this.#heed(sent, sending, pin);
     void this.#endWithPage();
     if (!isAwaited) void this.#endSoon();
     const { result } = sending;
+    if (result.outcome === 'unknown') sent.doubt = isUnanswered(answer) ? 'unanswered' : 'unclear';
     answer.set('outcome', result.outcome);
     answer.set('reason', result.outcome === 'refused' ? reasonFor(result.error) : null);
     return new HeardAnswer(answer, (key) => {
       this.calls.push(...this.calls.splice(this.calls.indexOf(sent), 1));
       if (key === 'outcome') sent.state = paymentWays.lookedUp(sent.state);
+      if (REASONS.has(key)) sent.state = paymentWays.heeded(sent.state);
     });
+  }
+
+  /** Sent during another payment, its end would be taken for that one's. */
+  async #sayItStayed(): Promise<PlatformAnswer> {
+    await whenTrue(() => !isPaymentUnderWay.value);
+    if (!this.#service.isOver) await showErrorDialog(translate('SCREENS.NOT_SENT'));
+    return failedAnswer({ outcome: 'refused' });
+  }
+
+  /** A tap whose script tries again after a lost answer gets that answer, and doesn't pay twice. */
+  #callFor(deed: string, isAwaited: boolean): SentCall {
+    const lost = this.calls.find((each) => each.doubt === 'unanswered' && each.deed === deed);
+    const isAgain = isAwaited && lost !== undefined;
+    if (isAgain) this.calls.splice(this.calls.indexOf(lost), 1);
+    const call: SentCall = { id: isAgain ? lost.id : randomUuid(), deed, state: { name: 'awaited' } };
+    this.calls.push(call);
+    return call;
   }
 
   #heed(sent: SentCall, sending: NotedSending, pin: string | null): void {
@@ -135,9 +180,8 @@ export class ScriptPayment {
       this.provenPin = pin;
       renewBalances();
     }
-    this.isLost ||= result.outcome === 'unknown';
     sent.state = paymentWays.answered(sent.state, result);
-    if (this.ground?.isInSight === false) follow(this.calls, 'missed');
+    if (this.#ground?.isInSight === false) follow(this.calls, 'missed');
   }
 
   /**
@@ -175,18 +219,18 @@ export class ScriptPayment {
 
   /** A script may go on for long: once the customer has left its page, other payments no longer wait for it. */
   async #endWithPage(): Promise<void> {
-    const { ground } = this;
-    while (ground && this.#stage === 'answered') {
+    const ground = this.#ground;
+    while (ground && this.#turn.stage === 'answered') {
       await whenTrue(() => !ground.isInSight || !isPaymentUnderWay.value);
       await pause(LAST_WORD_MS);
-      if (!ground.isInSight && this.#stage === 'answered') await this.conclude();
+      if (!ground.isInSight && this.#turn.stage === 'answered') await this.conclude();
     }
   }
 
   /** Nothing tells the end of a script that nobody has tapped, such as a field's `onChange`. */
   async #endSoon(): Promise<void> {
     await pause(LAST_WORD_MS);
-    if (this.#stage === 'sending') return;
+    if (this.#turn.stage === 'sending') return;
     await this.conclude();
     follow(this.calls, 'lookedUp');
   }
@@ -198,6 +242,8 @@ export class ScriptPayment {
 
   /** What nobody knows counts more than a yes, which may have been to a mere question. */
   async #tellFirst(isDue: (call: SentCall) => boolean): Promise<void> {
+    // The next customer is told nothing of it.
+    if (this.#service.isOver) return;
     const isOther = this.calls.at(-1)?.state.name === 'told';
     const ends = this.calls.filter(isDue).flatMap(({ state }) => endOf(state) ?? []);
     const news = ends.find(({ outcome }) => outcome === 'unknown') ?? ends.at(-1);
@@ -207,12 +253,10 @@ export class ScriptPayment {
 
   /** Lets other payments begin. What the customer hasn't been told stays noted for the next start. */
   end(): void {
-    if (this.#stage === 'sending') return;
+    if (this.#turn.stage === 'sending') return;
     const told = this.hasNews ? [] : this.#notes.splice(0);
     const ended = Promise.all(told.map((note) => note.end()));
-    if (this.#stage === 'free') return;
-    this.#stage = 'free';
-    isPaymentUnderWay.value = false;
+    if (!this.#turn.take('end')) return;
     // Then the page may leave, unless the next payment has begun.
     void ended.then(() => {
       if (!isPaymentUnderWay.peek()) isPaymentSent.value = false;
@@ -222,6 +266,11 @@ export class ScriptPayment {
 
 function follow(calls: readonly SentCall[], event: Exclude<keyof typeof paymentWays, 'answered'>): void {
   for (const call of calls) call.state = paymentWays[event](call.state);
+}
+
+function isUnanswered(answer: PlatformAnswer): boolean {
+  const status = answer.get('httpCode') ?? null;
+  return status === null || isBackEndLost(status);
 }
 
 /** Noted on the device, and judged as every payment is. */

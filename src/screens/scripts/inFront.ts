@@ -26,7 +26,7 @@ export function leading(native: ScriptNative, { maySay = false } = {}): ScriptNa
   const lead = inFront(native);
   return (...call) => {
     const payment = paymentOf(call[1]);
-    payment?.letGo();
+    payment?.leadOn();
     const isDue = maySay ? payment?.isInDoubt : payment?.hasNews;
     return payment && isDue ? payment.conclude().then(() => lead(...call)) : lead(...call);
   };

@@ -1,7 +1,6 @@
 import { container } from '../../core/Container';
 import { forkAsyncInterpreter, type Interpreter, runWidgetScript, scriptText } from '../../script';
 import { type PlatformAnswer, PlatformClient } from '../services/PlatformClient';
-import { type Ground, groundOf } from './Ground';
 import type { ScriptContext } from './ScriptContext';
 import type { ScriptPayment } from './ScriptPayment';
 
@@ -9,7 +8,7 @@ import type { ScriptPayment } from './ScriptPayment';
 interface KnownPin {
   /** As the customer has typed it, for as long as a tap is under way. */
   typed: string | null;
-  makePayment(ground: Ground | undefined): ScriptPayment;
+  makePayment(interpreter: Interpreter): ScriptPayment;
 }
 
 /** Those under way, by their scripts. One that has opened a page lasts as long as that page. */
@@ -29,9 +28,7 @@ export async function runTap(context: ScriptContext, script: string | undefined)
   } finally {
     const payment = paymentOf(interpreter);
     if (payment?.isLost) emptyForms();
-    // The next customer is told nothing of it.
-    if (!interpreter.life.service.isOver) await payment?.conclude();
-    payment?.end();
+    await payment?.conclude();
     taps.delete(interpreter);
     if (!taps.size) forgetTypedPins(interpreter);
   }
@@ -54,7 +51,7 @@ export function paymentOf(interpreter: Interpreter): ScriptPayment | undefined {
 
 /** The code for it comes with the functions that ask for the PIN: most pages never need it. */
 export function beginPayment(interpreter: Interpreter, make: KnownPin['makePayment']): ScriptPayment {
-  const payment = paymentOf(interpreter) ?? make(groundOf(interpreter));
+  const payment = paymentOf(interpreter) ?? make(interpreter);
   payments.set(interpreter, payment);
   return payment;
 }
@@ -65,12 +62,16 @@ export function learnPin({ life }: Interpreter, pin: unknown, known: KnownPin): 
   pins.set(life.service, all.set(pin, known));
 }
 
-/** The PIN in what a script sends or hides. */
-export function findPin({ life }: Interpreter, content: unknown): KnownPin | undefined {
-  const known = [...(pins.get(life.service) ?? [])];
-  if (!known.length) return undefined;
+/** The PIN in what a script sends or hides, and `rest` without it: hidden anew, the same one looks different. */
+export function findPin(
+  { life }: Interpreter,
+  content: unknown,
+): { known: KnownPin; rest: string } | undefined {
+  const all = [...(pins.get(life.service) ?? [])];
+  if (!all.length) return undefined;
   const text = scriptText(content);
-  return known.findLast(([pin]) => text.includes(pin))?.[1];
+  const [pin, known] = all.findLast(([pin]) => text.includes(pin)) ?? [];
+  return known && { known, rest: text.replaceAll(pin!, '') };
 }
 
 /** Only hidden ones stay. The digits of others may stand in any number that is sent later, too. */
@@ -90,11 +91,13 @@ export function callPlatform(
 ): Promise<PlatformAnswer> | null {
   if (!args.length) return null;
   const [name, body, options] = args;
-  const call = () => container.get(PlatformClient).call(scriptText(name), body, options, page);
-  const pin = findPin(interpreter, [body, options]);
-  if (!pin) return noteMissing(call(), interpreter);
-  const payment = beginPayment(interpreter, pin.makePayment);
-  return payment.send(call, { pin: pin.typed, isAwaited: isOfTap(interpreter) });
+  const call = (id?: string) =>
+    container.get(PlatformClient).call(scriptText(name), body, options, { page, id });
+  const found = findPin(interpreter, [name, body, options]);
+  if (!found) return noteMissing(call(), interpreter);
+  const { known, rest: deed } = found;
+  const payment = beginPayment(interpreter, known.makePayment);
+  return payment.send(call, { deed, pin: known.typed, isAwaited: isOfTap(interpreter) });
 }
 
 async function noteMissing(call: Promise<PlatformAnswer>, interpreter: Interpreter): Promise<PlatformAnswer> {

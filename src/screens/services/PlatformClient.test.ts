@@ -43,13 +43,25 @@ beforeEach(async () => {
 
 it('calls a function for a page, as the customer who is signed in whatever the script says', async () => {
   answers({ status: 'OK', httpCode: 201, data: '{"id": 1234567890123456789}' });
-  const options = toScript({ headers: { __userId__: '71000002', __WURU_access_token__: 'T2', 'x-shop': 7 } });
-  const answer = await clientOf().call('school.pay', toScript({ amount: 50 }), options, 'FEES');
+  const headers = {
+    __userId__: '71000002',
+    __WURU_access_token__: 'T2',
+    'X-Shop': 7,
+    'Idempotency-Key': 'A',
+  };
+  const options = toScript({ headers });
+  const answer = await clientOf().call('school.pay', toScript({ amount: 50 }), options, { page: 'FEES' });
   expect(scriptText(answer.get('body'))).toContain('1234567890123456789');
   expect(answer.get('statusCode')).toBe(201);
   expect(lastCall()).toMatchObject({
     address: 'https://platform.example/api/v1/c/apps/app/exec/school/pay?dna=app%3AFEES',
-    headers: { __userid__: '71000001', __wuru_access_token__: 'T1', 'x-shop': '7', __appid__: 'app' },
+    headers: {
+      __userid__: '71000001',
+      __wuru_access_token__: 'T1',
+      'x-shop': '7',
+      __appid__: 'app',
+      'idempotency-key': 'A',
+    },
     body: '{"amount":50}',
   });
 });

@@ -74,9 +74,14 @@ export class PlatformClient {
 
   /**
    * Runs a function of the platform, such as "school.pay", for a script; `page` is the one that asks. Gives the script
-   * what became of it, whatever that is.
+   * what became of it, whatever that is. With the same `id` it is the same call, and done once.
    */
-  async call(name: string, body: unknown, options: unknown, page?: string): Promise<PlatformAnswer> {
+  async call(
+    name: string,
+    body: unknown,
+    options: unknown,
+    { page, id = randomUuid() }: { page?: string; id?: string } = {},
+  ): Promise<PlatformAnswer> {
     const [group, action] = name.split('.');
     if (!group || !action) throw new TypeError(`"${name}" names no function of the platform`);
     const dna = page === undefined ? '' : `?${queryText({ dna: `${this.appId}:${page}` })}`;
@@ -86,7 +91,7 @@ export class PlatformClient {
         method: 'POST',
         body: body == null ? undefined : writeJson(body),
         // What scripts call may pay, and browsers repeat what breaks on the way.
-        headers: { 'Idempotency-Key': randomUuid(), ...scriptHeaders(options) },
+        headers: { 'idempotency-key': id, ...scriptHeaders(options) },
         patience: CALL_MS,
       };
       const answer = await this.#askAsCustomer(async (proof) => {
@@ -159,7 +164,7 @@ export class PlatformClient {
   async #headers(own: Record<string, string> = {}): Promise<Record<string, string>> {
     const { msisdn, name } = this.user();
     const { packageName } = await this.appInfo.loadAppInfo();
-    const hasType = Object.keys(own).some((header) => header.toLowerCase() === 'content-type');
+    const hasType = 'content-type' in own;
     return {
       ...(hasType ? {} : { 'Content-Type': 'application/json' }),
       __appId__: this.appId,
@@ -194,7 +199,7 @@ function scriptHeaders(options: unknown): Record<string, string> {
   const given = options.get('headers');
   const headers = new Map<string, string>();
   for (const [name, value] of given instanceof Map ? given : []) {
-    if (!APP_HEADERS.test(String(name))) headers.set(String(name), scriptText(value));
+    if (!APP_HEADERS.test(String(name))) headers.set(String(name).toLowerCase(), scriptText(value));
   }
   const secured = options.get('__ui_secured__') ?? null;
   if (secured !== null) {

@@ -1,0 +1,44 @@
+import { isPaymentUnderWay } from '../../core/paymentUnderWay';
+import type { Ground } from './Ground';
+
+/** How far a script has come with the customer's PIN. */
+type Stage = 'free' | 'signing' | 'sending' | 'answered';
+type Step = 'sign' | 'send' | 'answer' | 'end';
+
+/** Which stage follows which; where none is named, all stays as it is. */
+const NEXT: Readonly<Record<Step, Readonly<Partial<Record<Stage, Stage>>>>> = {
+  sign: { free: 'signing' },
+  send: { free: 'sending', signing: 'sending', answered: 'sending' },
+  answer: { sending: 'answered' },
+  // What is on its way can't be ended.
+  end: { signing: 'free', answered: 'free' },
+};
+
+/** The script that all other payments wait for. */
+let holder: PaymentTurn | undefined;
+
+/** From the PIN pad on, other payments wait until the customer knows what has become of a script's. */
+export class PaymentTurn {
+  stage: Stage = 'free';
+
+  /** `ground` is where its script runs. */
+  constructor(private readonly ground?: Ground) {}
+
+  /** False while a payment from elsewhere is under way. Scripts of one page know of each other. */
+  get mayBegin(): boolean {
+    const isOfThisPage = holder !== undefined && holder.ground === this.ground;
+    return isOfThisPage || !isPaymentUnderWay.peek();
+  }
+
+  /** False where that changes nothing. */
+  take(step: Step): boolean {
+    const stage = NEXT[step][this.stage];
+    if (!stage) return false;
+    this.stage = stage;
+    if (stage !== 'free') holder = this;
+    else if (holder === this) holder = undefined;
+    else return true;
+    isPaymentUnderWay.value = holder !== undefined;
+    return true;
+  }
+}
