@@ -75,7 +75,8 @@ export const amountField = (mostDigits: number): Element => ({
 
 /**
  * A last look, the PIN, the payment, and its receipt. After a wrong PIN it is asked again. The order names the account and
- * the fee that the customer has agreed to; refused for an old one, the form shows that of today.
+ * the fee that the customer has agreed to; refused for an old one, the form shows that of today. What can't be paid
+ * exactly, such as half a thebe, is rounded before the customer sees it.
  */
 export const payScript = ({
   call,
@@ -90,7 +91,7 @@ export const payScript = ({
 }: Paying): string => `
   answer = null
   _RET_ = null
-  sum = ${amount}
+  sum = numberRound(100 * (${amount})) / 100
   fee = ${feeScript('sum', price)}
   if (fee == null) {
     alert(translate('NO_FEE'), translate('FEE'))
@@ -251,7 +252,7 @@ export function takeBill(
   const from = ownPurse(session.customer, String(wallet));
   checkService(app.code, from, app.tag?.split(';'));
   world.sessions.checkPin(session, pin);
-  const amount = Number(given);
+  const amount = Math.round(100 * Number(given)) / 100;
   const fee = feeFor(amount, ...price);
   if (fee !== Number(agreed)) throw WRONG_FEE;
   const { id } = world.ledger.pay(from, payee, { service: 'BILLPAY', amount, fee, reason });
