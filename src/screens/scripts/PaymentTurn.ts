@@ -14,8 +14,8 @@ const NEXT: Readonly<Record<Step, Readonly<Partial<Record<Stage, Stage>>>>> = {
   end: { signing: 'free', answered: 'free' },
 };
 
-/** The script that all other payments wait for. */
-let holder: PaymentTurn | undefined;
+/** Those that other payments wait for: all of one page. */
+const underWay = new Set<PaymentTurn>();
 
 /** From the PIN pad on, other payments wait until the customer knows what has become of a script's. */
 export class PaymentTurn {
@@ -24,10 +24,9 @@ export class PaymentTurn {
   /** `ground` is where its script runs. */
   constructor(private readonly ground?: Ground) {}
 
-  /** False while a payment from elsewhere is under way. Scripts of one page know of each other. */
+  /** False while a payment from elsewhere is under way. */
   get mayBegin(): boolean {
-    const isOfThisPage = holder !== undefined && holder.ground === this.ground;
-    return isOfThisPage || !isPaymentUnderWay.peek();
+    return !isPaymentUnderWay.peek() || [...underWay].some(({ ground }) => ground === this.ground);
   }
 
   /** False where that changes nothing. */
@@ -35,10 +34,9 @@ export class PaymentTurn {
     const stage = NEXT[step][this.stage];
     if (!stage) return false;
     this.stage = stage;
-    if (stage !== 'free') holder = this;
-    else if (holder === this) holder = undefined;
-    else return true;
-    isPaymentUnderWay.value = holder !== undefined;
+    if (stage === 'free') underWay.delete(this);
+    else underWay.add(this);
+    isPaymentUnderWay.value = underWay.size > 0;
     return true;
   }
 }

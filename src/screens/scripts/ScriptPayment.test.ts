@@ -339,8 +339,8 @@ it.each([
 it('a yes to the second try answers the first one, too', async () => {
   answers(LOST);
   registerBuiltin('again', () => answers({ status: 'OK' }));
-  await runs(`pin = getPin()[2]; ${BUY}; again(); ${BUY}; say('Paid')`);
-  expect([said, dialogs()]).toEqual([['Paid'], []]);
+  await runs(`pin = getPin()[2]; ${BUY}; again(); ${BUY}; tell('Paid')`);
+  expect([told, dialogs()]).toEqual([[['Paid', 0]], []]);
 });
 
 it.each([

@@ -29,11 +29,12 @@ import { PaymentTurn } from './PaymentTurn';
 
 /** Within it a script says itself how a payment has ended, or goes on from the page that it has led back to. */
 const LAST_WORD_MS = 1000;
+const AWAITED: PaymentState = { name: 'awaited' };
 /** Where an answer says why it is a no. */
 const REASONS = new Set(['reason', 'message', 'body']);
 
 interface Sending {
-  /** What is asked for: the same words within one tap ask for the same. */
+  /** All that is asked for, without the PIN. */
   deed: string;
   /** The PIN as the customer has typed it, if that is still known. */
   pin: string | null;
@@ -42,7 +43,7 @@ interface Sending {
 }
 
 interface SentCall {
-  /** By which whoever answers knows it again. */
+  /** By which the platform knows it again. */
   id: string;
   deed: string;
   state: PaymentState;
@@ -59,7 +60,7 @@ export class ScriptPayment {
   /** As the customer has typed it, once it has paid for something: the balances open with it. */
   provenPin: string | null = null;
   readonly #turn: PaymentTurn;
-  readonly #notes: Note[] = [];
+  readonly #notes = new Map<SentCall, Note>();
   /** Where its script runs. */
   readonly #ground: Ground | undefined;
   /** Over once its customer has gone. */
@@ -147,13 +148,13 @@ export class ScriptPayment {
     answer.set('outcome', result.outcome);
     answer.set('reason', result.outcome === 'refused' ? reasonFor(result.error) : null);
     return new HeardAnswer(answer, (key) => {
-      this.calls.push(...this.calls.splice(this.calls.indexOf(sent), 1));
+      this.#putLast(sent);
       if (key === 'outcome') sent.state = paymentWays.lookedUp(sent.state);
       if (REASONS.has(key)) sent.state = paymentWays.heeded(sent.state);
     });
   }
 
-  /** Sent during another payment, its end would be taken for that one's. */
+  /** Sent during another payment, it would be taken for that one. */
   async #sayItStayed(): Promise<PlatformAnswer> {
     await whenTrue(() => !isPaymentUnderWay.value);
     if (!this.#service.isOver) await showErrorDialog(translate('SCREENS.NOT_SENT'));
@@ -163,16 +164,24 @@ export class ScriptPayment {
   /** A tap whose script tries again after a lost answer gets that answer, and doesn't pay twice. */
   #callFor(deed: string, isAwaited: boolean): SentCall {
     const lost = this.calls.find((each) => each.doubt === 'unanswered' && each.deed === deed);
-    const isAgain = isAwaited && lost !== undefined;
-    if (isAgain) this.calls.splice(this.calls.indexOf(lost), 1);
-    const call: SentCall = { id: isAgain ? lost.id : randomUuid(), deed, state: { name: 'awaited' } };
-    this.calls.push(call);
+    const call: SentCall = (isAwaited && lost) || { id: randomUuid(), deed, state: AWAITED };
+    call.state = AWAITED;
+    call.doubt = undefined;
+    this.#putLast(call);
     return call;
+  }
+
+  #putLast(call: SentCall): void {
+    const place = this.calls.indexOf(call);
+    if (place >= 0) this.calls.splice(place, 1);
+    this.calls.push(call);
   }
 
   #heed(sent: SentCall, sending: NotedSending, pin: string | null): void {
     const { result, note } = sending;
-    this.#notes.push(note);
+    // That of the first try, where this was the second.
+    void this.#notes.get(sent)?.end();
+    this.#notes.set(sent, note);
     this.isPinRefused = result.outcome === 'refused' && isWrongPin(result.error);
     if (this.isPinRefused) this.end();
     else heedEnd(sending);
@@ -254,7 +263,8 @@ export class ScriptPayment {
   /** Lets other payments begin. What the customer hasn't been told stays noted for the next start. */
   end(): void {
     if (this.#turn.stage === 'sending') return;
-    const told = this.hasNews ? [] : this.#notes.splice(0);
+    const told = this.hasNews ? [] : [...this.#notes.values()];
+    if (told.length) this.#notes.clear();
     const ended = Promise.all(told.map((note) => note.end()));
     if (!this.#turn.take('end')) return;
     // Then the page may leave, unless the next payment has begun.
