@@ -109,8 +109,11 @@ test.each([
 
   const payment = vi.mocked(pay).mock.calls[0]![0];
   expect((payment.summary as VNode).props).toMatchObject(shown);
-  const { type, amount: named, fees, addCharge } = payment.order(moneyPayer).body;
+  const { body, events } = payment.order(moneyPayer);
+  const { type, amount: named, fees, addCharge } = body;
   expect([type, named, fees, addCharge]).toEqual(sent);
+  const counted = { amount: Number(named), bank: 'Kalahari' };
+  expect(events).toContainEqual([expect.any(String), expect.objectContaining(counted)]);
   const asked = calls
     .filter(({ path }) => path === FEES)
     .map(({ body }) => (body as { amount: string }).amount);
