@@ -77,8 +77,13 @@ it('web pages and documents have a name and the focus, and give it back', async 
   const page = await openPartner({});
   const hasFocus = (it: Locator) => it.evaluate((element) => element === document.activeElement);
   await expect.poll(() => hasFocus(page.getByRole('dialog', { name: 'partner.example' }))).toBe(true);
+  const isLoadedAgain = page.waitForRequest(`${PARTNER}/**`, { timeout: 1000 }).then(
+    () => true,
+    () => false,
+  );
   await page.keyboard.press('Escape');
   await expect.poll(() => hasFocus(page.getByRole('button', { name: 'web', exact: true }))).toBe(true);
+  expect(await isLoadedAgain).toBe(false);
 
   const opener = page.getByRole('button', { name: 'document' });
   await opener.click();

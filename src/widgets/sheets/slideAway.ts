@@ -4,7 +4,8 @@
  */
 export function slideAway(layer: HTMLElement, leaving: string): void {
   const { left, top, width, height } = layer.getBoundingClientRect();
-  if (!width) return;
+  // A web page would load once more, and whatever it does then.
+  if (!width || layer.querySelector('iframe')) return;
   queueMicrotask(() => {
     Object.assign(layer.style, {
       position: 'fixed',
