@@ -26,7 +26,7 @@ test('a blocked customer opens the account again and gives it a new PIN; the old
   await tap(page, 'Continuer');
 
   await tap(page, 'Changer mon code secret');
-  await page.getByLabel('Code secret actuel').fill(DEMO_PIN);
+  await page.getByLabel('Code secret actuel', { exact: true }).fill(DEMO_PIN);
   await choosePin(page, '1357');
   await sees(page, 'Votre nouveau code secret est prêt');
   await tap(page, 'Fermer');
@@ -90,7 +90,7 @@ test('an account that the operator closes pays nothing from then on, and nobody 
 
 async function choosePin(page: Page, pin: string): Promise<void> {
   await page.getByLabel('Nouveau code secret', { exact: true }).fill(pin);
-  await page.getByLabel('Répétez le nouveau code secret').fill(pin);
+  await page.getByLabel('Répétez le nouveau code secret', { exact: true }).fill(pin);
   await tap(page, 'Confirmer');
 }
 
@@ -115,7 +115,7 @@ test('the operator’s PIN is replaced without being asked for again, by whoever
     await tap(page, 'Afficher le solde : Corvane Money');
     await typePin(page, amantle.pin);
   };
-  const currentPin = page.getByLabel('Code secret actuel');
+  const currentPin = page.getByLabel('Code secret actuel', { exact: true });
   await showBalance();
   await tap(page.getByRole('dialog'), 'Fermer');
   await tap(page, 'Menu');
@@ -133,7 +133,7 @@ test('the operator’s PIN is replaced without being asked for again, by whoever
 
 test('a new PIN whose answer was lost is there at the next try, which costs nothing', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI, path: '/account/zmy/change-pin' });
-  await page.getByLabel('Code secret actuel').fill(DEMO_PIN);
+  await page.getByLabel('Code secret actuel', { exact: true }).fill(DEMO_PIN);
   // Not only once: browsers may repeat a call whose connection breaks.
   sandbox.world.faults.set('/wallet-manager/change-pin', 'drop-after');
   await choosePin(page, '1357');
@@ -150,7 +150,7 @@ test('what is wrong with an answer is seen above the keyboard', async () => {
   // A small phone, of which the keyboard leaves this much.
   await page.setViewportSize({ width: 360, height: 350 });
   await page.getByLabel('Nouveau code secret', { exact: true }).fill('1357');
-  const repeated = page.getByLabel('Répétez le nouveau code secret');
+  const repeated = page.getByLabel('Répétez le nouveau code secret', { exact: true });
   await repeated.tap();
   await repeated.evaluate((it) => it.scrollIntoView({ block: 'end' }));
   await page.keyboard.type('2468');
