@@ -1,8 +1,8 @@
 import type { ColorScheme } from './ColorScheme';
 import { contrast, mix, READABLE, READABLE_LARGE, readableOn } from './readableColors';
 
-const LIGHT = { surface: '#ffffff', onSurface: '#151a2d', background: '#f6f9fc' };
-const DARK = { surface: '#1c2026', onSurface: '#f2f4f7', background: '#12151a' };
+export const LIGHT = { surface: '#ffffff', onSurface: '#151a2d', background: '#f6f9fc' };
+export const DARK = { surface: '#1c2026', onSurface: '#f2f4f7', background: '#12151a' };
 
 /** How much of the primary colour is in the ground of what is chosen, as the style sheets mix it. */
 export const SOFT = 0.12;
