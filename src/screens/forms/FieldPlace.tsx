@@ -7,6 +7,8 @@ interface FieldPlaceProps {
   children: ComponentChildren;
   /** One with rules. */
   field?: { leave(): void };
+  /** The look of a field that gives other elements their room. */
+  room?: string;
   /** What follows is for fields without a box around them, which would show it itself. */
   label?: string;
   labelStyle?: CSSProperties;
@@ -14,14 +16,14 @@ interface FieldPlaceProps {
 }
 
 /** Tells the form which of the page's controls are answers of its own. */
-export function FieldPlace({ children, field, label, labelStyle, error }: FieldPlaceProps) {
+export function FieldPlace({ children, field, room = '', label, labelStyle, error }: FieldPlaceProps) {
   // What is said beneath it mustn't move what the customer is just tapping.
   const look = ({ currentTarget: place }: { currentTarget: HTMLElement }) =>
     afterFrame(() => {
       if (place.isConnected && !place.contains(document.activeElement)) field?.leave();
     });
   return (
-    <div class={`${styles.field} ${flow.wide}`} data-field onFocusOut={look}>
+    <div class={`${styles.field} ${room} ${flow.wide}`} data-field onFocusOut={look}>
       {label && (
         <span class={styles.label} style={labelStyle}>
           {label}

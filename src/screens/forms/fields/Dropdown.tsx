@@ -106,7 +106,7 @@ export const Dropdown = kind(attributes, (node, place) => {
         <select
           id={id}
           class={`${beside.picker} ${menu ? styles.own : ''}`}
-          style={menu}
+          style={menu && { ...readTextStyle(style), ...menu }}
           aria-label={look.label ? undefined : hint}
           disabled={disableIf}
           value={chosen?.value ?? ''}

@@ -15,6 +15,8 @@ import {
 import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
 import { readShape } from '../../format/looks';
+import flow from '../../kinds/layout/flow.module.css';
+import { roomOf } from '../../kinds/layout/roomOf';
 import { FieldPlace } from '../FieldPlace';
 import { useField } from '../useField';
 import { listOf, SelectedThings } from './SelectedThings';
@@ -54,7 +56,7 @@ export const Selector = kind(
         lists: [],
       };
     }, [place, choice, node]);
-    return <FieldPlace>{drawNode(child, within)}</FieldPlace>;
+    return <FieldPlace room={`${flow.box} ${roomOf(child)}`}>{drawNode(child, within)}</FieldPlace>;
   },
   'held',
 );
@@ -69,7 +71,7 @@ export const SelectorItem = kind(
     return (
       <button
         type="button"
-        class={styles.item}
+        class={`${styles.item} ${flow.box} ${roomOf(child)}`}
         style={{ padding: insetPadding, ...(isChosen ? choiceLooks?.chosen : choiceLooks?.other) }}
         aria-pressed={isChosen}
         onClick={() => choice?.choose(thing)}

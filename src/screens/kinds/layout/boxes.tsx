@@ -35,7 +35,7 @@ const MIDDLE = { justifyContent: 'center', alignItems: 'center' };
 export const Align = kind(
   { alignment: or(alignment, MIDDLE), child: node },
   ({ alignment, child }, place) => (
-    <div class={`${styles.room} ${flow.wide}`} style={alignment} data-whole>
+    <div class={`${styles.room} ${roomOf(child)} ${flow.wide}`} style={alignment} data-whole>
       {drawNode(child, place)}
     </div>
   ),
