@@ -5,6 +5,7 @@ import { PLATFORM_ID } from '../sandbox/operator/appSettings';
 import { REMOTE_CONFIGURATION } from '../sandbox/operator/remoteConfiguration';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import type { World } from '../sandbox/world/World';
+import { contrast } from '../src/widgets/theme/readableColors';
 import { filmCode } from './support/filmCode';
 import { sees, swipeBack, takeNote, tap } from './support/fingers';
 import { holdAnswer } from './support/holdAnswer';
@@ -188,7 +189,13 @@ test('what stands before and after an answer has scripts of its own, and a list 
   const fields = [
     { type: 'DateTime', ...beside('day') },
     { type: 'FormSlider', ...beside('share'), min: 0, max: 9 },
-    { type: 'Dropdown', ...beside('town'), items, dropdownColor: 'theme:surface' },
+    {
+      type: 'Dropdown',
+      ...beside('town'),
+      items,
+      dropdownColor: 'theme:surface',
+      style: { color: '#1a237e' },
+    },
   ];
   await publishPage(page, {
     type: 'Root',
@@ -199,7 +206,9 @@ test('what stands before and after an answer has scripts of its own, and a list 
     await sees(page, name);
   }
   await page.getByRole('combobox').tap();
-  await page.getByRole('option', { name: 'Maun' }).tap();
+  const town = page.getByRole('option', { name: 'Maun' });
+  expect(await town.evaluate((it) => getComputedStyle(it).color)).toBe('rgb(26, 35, 126)');
+  await town.tap();
   await expect.poll(() => page.getByRole('combobox').inputValue()).toBe('1');
 });
 
@@ -506,7 +515,8 @@ test('what a page holds takes the room that its author has given it', async () =
   });
   const measure = async () => {
     const labels = ['Large', 'Rangée 2', 'Gauche', 'En bas', 'Choix 8', 'Coin', 'Tuile'];
-    const boxes = await Promise.all(labels.map((label) => page.getByText(label).boundingBox()));
+    const whole = (label: string) => page.locator('button, span').filter({ hasText: label }).first();
+    const boxes = await Promise.all(labels.map((label) => whole(label).boundingBox()));
     const [wide, row, left, bottom, chip, corner, tile] = boxes.map(
       (box) => box ?? { x: 0, y: 0, width: 0, height: 0 },
     );
@@ -539,6 +549,8 @@ test('a long text gives way to amounts and pictures, and a column takes the heig
   const text = (data: string) => ({ type: 'Text', data });
   const row = (...children: object[]) => ({ type: 'Row', children });
   const ends = { type: 'Column', mainAxisAlignment: 'spaceBetween', children: [text('Haut'), text('Bas')] };
+  const item = { type: 'SelectorItem', insetPadding: '0,0,0,0', child: ends };
+  const choice = { type: 'Selector', name: 'ends', multiple: false, child: item };
   const high = { type: 'Container', height: 90 };
   const about = text('Total à payer pour ce trimestre, frais de dossier compris');
   await publishPage(page, {
@@ -550,6 +562,8 @@ test('a long text gives way to amounts and pictures, and a column takes the heig
         row({ type: 'Padding', padding: '0,0,0,0', child: text('12 mars 2027') }, about),
         { ...high, child: row({ type: 'Expanded', child: ends }) },
         { ...high, alignment: 'center', child: ends },
+        { ...high, child: { type: 'Center', child: ends } },
+        { ...high, child: choice },
         // In what scrolls there is none.
         row({ type: 'SizedView', width: 9, height: 90 }, ends),
         {
@@ -566,7 +580,7 @@ test('a long text gives way to amounts and pictures, and a column takes the heig
     const lines = (await Promise.all([boxOf('P1,250.00'), boxOf('12 mars 2027')])).map(
       ({ height }) => height,
     );
-    const columns = [0, 1, 2].map(async (index) => {
+    const columns = [0, 1, 2, 3, 4].map(async (index) => {
       const [top, bottom] = await Promise.all([boxOf('Haut', index), boxOf('Bas', index)]);
       return bottom.y + bottom.height - top.y;
     });
@@ -574,10 +588,12 @@ test('a long text gives way to amounts and pictures, and a column takes the heig
       picture: (await page.locator('main img').boundingBox())?.width,
       lines,
       columns: await Promise.all(columns),
-      upwards: (await boxOf('Sol')).y - (await boxOf('Bas', 2)).y,
+      upwards: (await boxOf('Sol')).y - (await boxOf('Bas', 4)).y,
     };
   };
-  await expect.poll(measure).toEqual({ picture: 90, lines: [21, 21], columns: [90, 90, 42], upwards: 114 });
+  await expect
+    .poll(measure)
+    .toEqual({ picture: 90, lines: [21, 21], columns: [90, 90, 90, 84, 42], upwards: 114 });
 });
 
 test('a picture fills the side that it is told to, and stays until the next one is here', async () => {
@@ -631,6 +647,40 @@ test('a page or sheet with colours of its own stays light at night, all others t
   await tap(page, 'Nuit');
   await expect.poll(() => look('Naledi Kgosi')).toEqual(['rgb(21, 26, 45)', 'rgb(255, 255, 255)']);
   expect((await look('Nuit'))[1]).toBe('rgb(18, 21, 26)');
+});
+
+test('the words of a button can be read on any ground that a page gives it, by day and at night', async () => {
+  const grounds = ['#1a237e', '#ffffff', '#ffeb3b', '#00000000'];
+  const buttons = grounds.map((backgroundColor) => ({
+    type: 'ZButton',
+    text: backgroundColor,
+    backgroundColor,
+  }));
+  const off = { text: 'Fermé', fill: 'clear', disableIf: 'true', backgroundColor: '#1a237e' };
+  for (const dark of [false, true]) {
+    const { page } = await takePhone({ as: NALEDI, dark });
+    await publishPage(page, {
+      type: 'Root',
+      body: { type: 'Column', children: [...buttons, { type: 'ZButton', ...off }] },
+    });
+    for (const text of [...grounds, off.text]) {
+      const [ink, ground] = await page.getByRole('button', { name: text }).evaluate((button) => {
+        const seen = (part: Element): string => {
+          const { backgroundColor } = getComputedStyle(part);
+          return backgroundColor.startsWith('rgba') && part.parentElement
+            ? seen(part.parentElement)
+            : backgroundColor;
+        };
+        const hex = (color: string) =>
+          `#${color
+            .match(/\d+/g)!
+            .map((part) => Number(part).toString(16).padStart(2, '0'))
+            .join('')}`;
+        return [getComputedStyle(button).color, seen(button)].map(hex);
+      });
+      expect(contrast(ink!, ground!), `${text} at ${dark ? 'night' : 'day'}`).toBeGreaterThan(3);
+    }
+  }
 });
 
 test('a page that isn’t here yet opens at once, and comes when it can be had', async () => {

@@ -1,5 +1,6 @@
 import type { ComponentChildren, CSSProperties } from 'preact';
 import { IonGlyph } from '../../../widgets/icons/IonGlyph';
+import { inkOn } from '../../../widgets/theme/readableColors';
 import { useSingleRun } from '../../../widgets/useSingleRun';
 import {
   alignment,
@@ -89,7 +90,7 @@ export const ZButton = kind(
     const isIcon = icon && !button.text;
     const line = borderColor === undefined ? undefined : (color(borderColor) ?? 'var(--color-outline)');
     const style: CSSProperties = {
-      ...styleOf(button, fill),
+      ...styleOf(button, fill === 'solid' || (fill === 'clear' && button.disableIf)),
       borderRadius: shape === undefined ? undefined : `${shape}px`,
       border: line && `${borderSize}px solid ${line}`,
       flexDirection: iconSlot === 'start' ? undefined : 'row-reverse',
@@ -104,7 +105,7 @@ export const ZButton = kind(
         label={isIcon ? icon : undefined}
       >
         {icon && <IonGlyph name={icon} size={isIcon ? 24 : 18} />}
-        {button.text}
+        {button.text && <span>{button.text}</span>}
       </Button>
     );
   },
@@ -143,14 +144,22 @@ interface ButtonLook {
   alignment?: CSSProperties;
 }
 
-function styleOf(look: ButtonLook, fill: Fill = 'solid'): CSSProperties {
+function styleOf(look: ButtonLook, hasGround = true): CSSProperties {
+  const ground = hasGround ? look.backgroundColor : undefined;
   return {
     ...readTextStyle(look.textStyle),
-    color: look.foregroundColor,
-    backgroundColor: fill === 'solid' ? look.backgroundColor : undefined,
+    color: look.foregroundColor ?? wordsOn(ground),
+    backgroundColor: ground,
     boxShadow: shadowOf(look.elevation),
-    padding: look.padding,
+    ...(look.padding && { padding: look.padding, '--spare': 0 }),
     ...look.alignment,
     '--pressed': look.overlayColor,
   } as CSSProperties;
+}
+
+/** For a ground of the page's own; on one that can hardly be seen stand the page's words. A theme brings its own. */
+function wordsOn(ground: string | undefined): string | undefined {
+  if (!ground?.startsWith('#')) return undefined;
+  const opacity = Number.parseInt(ground.slice(7) || 'ff', 16);
+  return opacity < 0x80 ? 'var(--color-on-surface)' : inkOn(ground);
 }

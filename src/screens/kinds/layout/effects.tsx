@@ -1,5 +1,7 @@
+import { useLayoutEffect, useRef } from 'preact/hooks';
 import { cssLength } from '../../../widgets/cssLength';
-import { color, number, or, required, text } from '../../format/attributes';
+import { color, node, number, or, required, text } from '../../format/attributes';
+import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
 import { readCorners } from '../../format/looks';
 import { box } from './boxes';
@@ -27,10 +29,33 @@ export const LimitedBox = box(
   flow.limited,
 );
 
-export const RotatedBox = box({ quarterTurns: or(number, 0) }, ({ quarterTurns }) => ({
-  width: 'fit-content',
-  rotate: `${quarterTurns * 90}deg`,
-}));
+/** Takes the room of what is seen: what lies on its side is as wide as it was high. */
+export const RotatedBox = kind(
+  { quarterTurns: or(number, 0), child: node },
+  ({ quarterTurns, child }, place) => {
+    const isOnSide = quarterTurns % 2 !== 0;
+    const turned = useRef<HTMLDivElement>(null);
+    useLayoutEffect(() => {
+      const content = turned.current;
+      const room = content?.parentElement;
+      if (!isOnSide || !room) return;
+      const observer = new ResizeObserver(() => {
+        room.style.width = `${content.offsetHeight}px`;
+        room.style.height = `${content.offsetWidth}px`;
+      });
+      observer.observe(content);
+      return () => observer.disconnect();
+    }, [isOnSide]);
+    return (
+      <div key={isOnSide} class={isOnSide ? styles.onSide : undefined}>
+        <div ref={turned} class={styles.turned} style={{ rotate: `${quarterTurns * 90}deg` }}>
+          {drawNode(child, place)}
+        </div>
+      </div>
+    );
+  },
+  'own',
+);
 
 /** Shows how much room something will take that isn't there yet. */
 export const Placeholder = kind(
