@@ -41,6 +41,8 @@ export async function firstVisit(address = '/'): Promise<FirstVisit> {
   await page.addInitScript(markSights);
   // Whatever else is asked of the page meanwhile would take its time too.
   await page.goto(address, { waitUntil: 'networkidle' });
+  // On a busy machine what is drawn may still be on its way to the screen.
+  await page.waitForFunction(() => performance.getEntriesByName('pictured').length > 0);
   const { scripts, ...times } = await page.evaluate(readVisit);
   await close();
   return { ...times, scripts: new Map(scripts) };
