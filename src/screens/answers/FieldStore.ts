@@ -28,7 +28,7 @@ export class FieldStore<Value = unknown> {
   validate: Validate = () => null;
   /** Nobody reads of a fault before they could have made it. */
   #mayComplain = false;
-  /** Whether the value is an answer now. */
+  /** Whether a tap may go on with the value. What is drawn shows it all the same. */
   counts = () => true;
   /** What the value means to scripts. */
   answerOf: (value: Value) => unknown = (value) => value;
@@ -51,18 +51,22 @@ export class FieldStore<Value = unknown> {
     return this.settings.name;
   }
 
-  get answer(): unknown {
-    return this.counts() ? this.answerOf(this.value.peek()) : null;
+  answerFor(reader: Interpreter): unknown {
+    return this.#isOpen(reader) ? null : this.answerOf(this.value.peek());
   }
 
   /** What scripts read. */
-  get data(): unknown {
-    if (!this.counts()) return null;
+  dataFor(reader: Interpreter): unknown {
+    if (this.#isOpen(reader)) return null;
     return this.settings.form ? this.send(this.value.peek()) : this.#held;
   }
 
-  get isValid(): boolean {
-    return this.validate(this.value.peek()) === null;
+  isValidFor(reader: Interpreter): boolean {
+    return !this.#isOpen(reader) && this.validate(this.value.peek()) === null;
+  }
+
+  #isOpen(reader: Interpreter): boolean {
+    return isOfTap(reader) && !this.counts();
   }
 
   /** The customer's change, or a script's, which counts as one. */
@@ -133,11 +137,11 @@ export class FieldStore<Value = unknown> {
       return null;
     };
     const natives: Record<string, ScriptNative> = {
-      form_: () => current()?.data,
+      form_: (_, interpreter) => current()?.dataFor(interpreter),
       form_is_valid_: (_, interpreter) => {
         const field = current();
         if (form && field && isOfTap(interpreter) && field.showError()) form.leadTo([field]);
-        return form ? field?.isValid : true;
+        return form ? field?.isValidFor(interpreter) : true;
       },
       form_set_: ([value = null]) => soon(() => current()?.change(value)),
       ...(this.control && {

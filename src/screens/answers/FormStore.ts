@@ -32,7 +32,7 @@ export class FormStore implements ScriptForm {
     const data: ScriptNative = (_, interpreter) => this.read(interpreter);
     const isValid: ScriptNative = (_, interpreter) => {
       this.#showFaults(interpreter);
-      return this.isValid;
+      return this.#isValidFor(interpreter);
     };
     this.#natives = new Map<string, ScriptNative>([
       [`form_${stem}_data`, data],
@@ -44,8 +44,8 @@ export class FormStore implements ScriptForm {
     for (const [name, native] of this.#natives) defineNative(context.interpreter, name, native);
   }
 
-  get isValid(): boolean {
-    return this.#awaited === 0 && [...this.fields.values()].every((field) => field.isValid);
+  #isValidFor(reader: Interpreter): boolean {
+    return this.#awaited === 0 && [...this.fields.values()].every((field) => field.isValidFor(reader));
   }
 
   /** For a part of the form that is still to come: it isn't valid until what this gives back is called. */
@@ -58,7 +58,7 @@ export class FormStore implements ScriptForm {
 
   read(reader: Interpreter): Map<string, unknown> {
     this.#showFaults(reader);
-    return new Map(Array.from(this.fields.values(), (field) => [field.name, field.data]));
+    return new Map(Array.from(this.fields.values(), (field) => [field.name, field.dataFor(reader)]));
   }
 
   /** Whoever has tapped something sees all that is wrong, and is led to the first such answer. */

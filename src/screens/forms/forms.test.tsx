@@ -216,76 +216,55 @@ const times = (list: object) => {
 test.each([
   ['a part with data', { type: 'FutureView' }],
   ['a list', { type: 'ListView', infinite: false }],
-])('what is chosen in %s counts once that has come anew, and has it', async (_name, list) => {
+])('a tap goes on with what is chosen in %s once that has come anew, and has it', async (_name, list) => {
   const { held, letOneGo } = holdScripts();
   const screen = await drawScreen(times(list), { init: "stateSet('day', '[8, 9]')" });
-  const { state } = screen.context.data;
+  const { state, output } = screen.context.data;
   const arrive = async () => {
     while (held.length) letOneGo();
     await screen.settle();
   };
-  const go = async (change: object) => {
-    for (const [key, value] of Object.entries(change)) state.set(key, value);
+  const choose = (hour: string) => async () => {
+    Array.from(document.querySelectorAll('button'), (item) => item.textContent === hour && item.click());
     await screen.settle();
   };
-  const tap = async (hour: string) => {
-    Array.from(document.querySelectorAll('button'))
-      .find(({ textContent }) => textContent === hour)
-      ?.click();
+  const turnTo = (day: string) => async () => {
+    state.set('day', day);
     await screen.settle();
   };
-  const answer = () => run(screen, "[form_hour(), payform_data()['hour'], formGetField('pay form', 'hour')]");
-  const seen: string[] = [];
-  const look = () =>
-    seen.push(`${answer()} ${document.querySelector('[aria-pressed=true]')?.textContent ?? '-'}`);
-
+  const comeBack = (day: string) => async () => {
+    state.set('away', true);
+    await turnTo(day)();
+    state.set('away', false);
+    await screen.settle();
+  };
+  const answers =
+    "[form_hour(), payform_data()['hour'], formGetField('pay form', 'hour'), payform_is_valid()]";
   await arrive();
-  await tap('8');
-  look();
-  await go({ day: '[8, 10]' });
-  look();
-  await arrive();
-  look();
-  await go({ away: true });
-  await go({ away: false });
-  look();
-  await arrive();
-  look();
-  await go({ day: '[10, 11]' });
-  await arrive();
-  look();
-  expect(seen).toEqual([
-    '[8, 8, 8] 8',
-    '[null, null, null] 8',
-    '[8, 8, 8] 8',
-    '[null, null, null] -',
-    '[8, 8, 8] 8',
-    '[null, null, null] -',
-  ]);
-  expect(state.get('told')).toBeNull();
-
-  seen.length = 0;
-  await go({ day: '[11]' });
-  await tap('11');
-  look();
-  await arrive();
-  look();
-  await go({ away: true });
-  await go({ day: '[12]', away: false });
-  await arrive();
-  look();
-  await tap('any');
-  await go({ day: '[8]' });
-  look();
-  await arrive();
-  look();
-  expect(seen).toEqual([
-    '[null, null, null] 11',
-    '[11, 11, 11] 11',
-    '[null, null, null] -',
-    '[any, any, any] any',
-    '[any, any, any] any',
-  ]);
+  for (const [act, marked, answer] of [
+    [choose('8'), '8', '8'],
+    [turnTo('[8, 10]'), '8', null],
+    [arrive, '8', '8'],
+    [comeBack('[8, 10]'), undefined, null],
+    [arrive, '8', '8'],
+    [comeBack('[10, 11]'), undefined, null],
+    [arrive, undefined, 'none'],
+    [turnTo('[11]'), undefined, 'none'],
+    [choose('11'), '11', null],
+    [arrive, '11', '11'],
+    [choose('any'), 'any', 'any'],
+    [turnTo('[8]'), 'any', 'any'],
+    [arrive, 'any', 'any'],
+  ] as const) {
+    await act();
+    await runTap(screen.context, `OUTPUT['seen'] = ${answers}`);
+    const isOpen = answer === null;
+    const read = answer === 'none' ? null : answer;
+    expect(scriptText(output.get('seen'))).toBe(`[${read}, ${read}, ${read}, ${!isOpen}]`);
+    expect(document.querySelector('[aria-pressed=true]')?.textContent).toBe(marked);
+    // The page's own script hears of it, too.
+    if (!isOpen) expect(scriptText(state.get('told'))).toBe(`${read}`);
+  }
 });
 
 test('a field takes the focus when it is first shown, but not from one that is being typed in', async () => {

@@ -9,6 +9,6 @@ export interface ScriptForm {
 }
 
 interface ScriptField {
-  readonly answer: unknown;
+  answerFor(reader: Interpreter): unknown;
   change(given: unknown): void;
 }

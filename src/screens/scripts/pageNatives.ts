@@ -27,9 +27,9 @@ export function innerNatives({ state, forms, input, output, extra }: PageData): 
       findForm(form)?.fields.get(String(field))?.change(value);
       return true;
     },
-    formGetField: (args) => {
+    formGetField: (args, interpreter) => {
       const [form, field] = args;
-      return args.length < 2 ? null : findForm(form)?.fields.get(String(field))?.answer;
+      return args.length < 2 ? null : findForm(form)?.fields.get(String(field))?.answerFor(interpreter);
     },
     formReset: (args) => {
       if (args.length) findForm(args[0])?.reset();

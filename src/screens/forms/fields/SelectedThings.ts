@@ -83,11 +83,10 @@ export class SelectedThings implements Choice {
   }
 
   get #counts(): boolean {
+    if (this.#wanted.peek()) return false;
     if (this.#answer === null) return true;
     const places = this.#placesOf(this.#answer);
-    return (
-      !this.#wanted.peek() && (places.length ? places : [this.#origin]).some((it) => !this.#isAwaited(it))
-    );
+    return (places.length ? places : [this.#origin]).some((lists) => !this.#isAwaited(lists));
   }
 
   #placesOf(item: unknown): Thing['lists'][] {
