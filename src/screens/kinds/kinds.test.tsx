@@ -314,6 +314,19 @@ test('what a page shows of its data doesn’t wait for the one answer that hangs
   await expect.poll(() => screen.text).toBe('bcde');
 });
 
+test('a list that comes with the next step of its page is loaded once', async () => {
+  const { held } = holdScripts();
+  const list = { type: 'FutureView', loader: 'wait()' };
+  const screen = await drawScreen({
+    type: 'Controller',
+    visibility: { when: "stateGet('step') == 2" },
+    child: list,
+  });
+  screen.context.data.state.set('step', 2);
+  await screen.settle();
+  expect(held).toHaveLength(1);
+});
+
 test('what time brings is followed while a slow answer is awaited', async () => {
   holdScripts();
   const clock = {

@@ -20,6 +20,8 @@ export const Controller = kind(
     const keys = useMemo(() => keysOf(text(listed), condition), [listed, condition]);
 
     const [isVisible, setVisible] = useState(false);
+    const isShown = useRef(false);
+    isShown.current = isVisible;
     const look = useRef(() => {});
     look.current = () =>
       setVisible(
@@ -37,7 +39,8 @@ export const Controller = kind(
         // Which keys have changed is known only now.
         if (keys.length && !state.hasChanged(keys)) return;
         look.current();
-        rebuild();
+        // What only appears now is new: its lists would load twice.
+        if (isShown.current) rebuild();
       });
     }, [hasTimer, keys, context, rebuild]);
 
