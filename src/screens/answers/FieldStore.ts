@@ -4,6 +4,7 @@ import { afterFrame } from '../../platform/frames';
 import { defineNative, type Interpreter, type ScriptNative } from '../../script';
 import { isOfTap } from '../scripts/taps';
 import type { FormStore } from './FormStore';
+import { onceListsAreHere } from './onceListsAreHere';
 import type { Validate } from './readValidator';
 
 interface FieldSettings<Value> {
@@ -52,7 +53,9 @@ export class FieldStore<Value = unknown> {
   }
 
   answerFor(reader: Interpreter): unknown {
-    return this.#isOpen(reader) ? null : this.answerOf(this.value.peek());
+    return onceListsAreHere(reader, [this], () =>
+      this.#isOpen(reader) ? null : this.answerOf(this.value.peek()),
+    );
   }
 
   /** What scripts read. */
@@ -137,11 +140,17 @@ export class FieldStore<Value = unknown> {
       return null;
     };
     const natives: Record<string, ScriptNative> = {
-      form_: (_, interpreter) => current()?.dataFor(interpreter),
+      form_: (_, interpreter) => {
+        const field = current();
+        return field && onceListsAreHere(interpreter, [field], () => field.dataFor(interpreter));
+      },
       form_is_valid_: (_, interpreter) => {
         const field = current();
-        if (form && field && isOfTap(interpreter) && field.showError()) form.leadTo([field]);
-        return form ? field?.isValidFor(interpreter) : true;
+        if (!form || !field) return form ? null : true;
+        return onceListsAreHere(interpreter, [field], () => {
+          if (isOfTap(interpreter) && field.showError()) form.leadTo([field]);
+          return field.isValidFor(interpreter);
+        });
       },
       form_set_: ([value = null]) => soon(() => current()?.change(value)),
       ...(this.control && {

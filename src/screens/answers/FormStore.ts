@@ -10,6 +10,7 @@ import type { ScriptContext } from '../scripts/ScriptContext';
 import type { ScriptForm } from '../scripts/ScriptForm';
 import { isOfTap } from '../scripts/taps';
 import type { FieldStore } from './FieldStore';
+import { onceListsAreHere } from './onceListsAreHere';
 
 /** The answers of one form of a screen, and what is wrong with them. */
 export class FormStore implements ScriptForm {
@@ -30,10 +31,11 @@ export class FormStore implements ScriptForm {
   ) {
     const stem = id.replace(/\s+/g, '');
     const data: ScriptNative = (_, interpreter) => this.read(interpreter);
-    const isValid: ScriptNative = (_, interpreter) => {
-      this.#showFaults(interpreter);
-      return this.#isValidFor(interpreter);
-    };
+    const isValid: ScriptNative = (_, interpreter) =>
+      onceListsAreHere(interpreter, [...this.fields.values()], () => {
+        this.#showFaults(interpreter);
+        return this.#isValidFor(interpreter);
+      });
     this.#natives = new Map<string, ScriptNative>([
       [`form_${stem}_data`, data],
       [`${stem}_data`, data],
@@ -56,9 +58,11 @@ export class FormStore implements ScriptForm {
     };
   }
 
-  read(reader: Interpreter): Map<string, unknown> {
-    this.#showFaults(reader);
-    return new Map(Array.from(this.fields.values(), (field) => [field.name, field.dataFor(reader)]));
+  read(reader: Interpreter): unknown {
+    return onceListsAreHere(reader, [...this.fields.values()], () => {
+      this.#showFaults(reader);
+      return new Map(Array.from(this.fields.values(), (field) => [field.name, field.dataFor(reader)]));
+    });
   }
 
   /** Whoever has tapped something sees all that is wrong, and is led to the first such answer. */

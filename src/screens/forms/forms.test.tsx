@@ -241,29 +241,25 @@ test.each([
   const answers =
     "[form_hour(), payform_data()['hour'], formGetField('pay form', 'hour'), payform_is_valid()]";
   await arrive();
-  for (const [act, marked, answer] of [
-    [choose('8'), '8', '8'],
-    [turnTo('[8, 10]'), '8', null],
-    [arrive, '8', '8'],
-    [comeBack('[8, 10]'), undefined, null],
-    [arrive, '8', '8'],
-    [comeBack('[10, 11]'), undefined, null],
-    [arrive, undefined, 'none'],
-    [turnTo('[11]'), undefined, 'none'],
-    [choose('11'), '11', null],
-    [arrive, '11', '11'],
-    [choose('any'), 'any', 'any'],
-    [turnTo('[8]'), 'any', 'any'],
-    [arrive, 'any', 'any'],
+  for (const [acts, marked, answer] of [
+    [[choose('8')], '8', '8'],
+    [[turnTo('[8, 10]')], '8', '8'],
+    [[comeBack('[8, 10]')], undefined, '8'],
+    [[turnTo('[10, 11]')], '8', null],
+    [[turnTo('[11, 12]'), choose('11')], '11', '11'],
+    [[turnTo('[12]')], '11', null],
+    [[comeBack('[12]'), arrive, choose('12'), comeBack('[8]')], undefined, null],
+    [[choose('any')], 'any', 'any'],
+    [[turnTo('[9]')], 'any', 'any'],
   ] as const) {
-    await act();
-    await runTap(screen.context, `OUTPUT['seen'] = ${answers}`);
-    const isOpen = answer === null;
-    const read = answer === 'none' ? null : answer;
-    expect(scriptText(output.get('seen'))).toBe(`[${read}, ${read}, ${read}, ${!isOpen}]`);
+    for (const act of acts) await act();
     expect(document.querySelector('[aria-pressed=true]')?.textContent).toBe(marked);
+    const tap = runTap(screen.context, `OUTPUT['seen'] = ${answers}`);
+    await arrive();
+    await tap;
+    expect(scriptText(output.get('seen'))).toBe(`[${answer}, ${answer}, ${answer}, true]`);
     // The page's own script hears of it, too.
-    if (!isOpen) expect(scriptText(state.get('told'))).toBe(`${read}`);
+    expect(scriptText(state.get('told'))).toBe(`${answer}`);
   }
 });
 

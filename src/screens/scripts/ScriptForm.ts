@@ -4,7 +4,7 @@ import type { Interpreter } from '../../script';
 export interface ScriptForm {
   readonly fields: ReadonlyMap<string, ScriptField>;
   /** All answers by their names. Where a tap asks for them, the customer sees what is wrong. */
-  read(reader: Interpreter): Map<string, unknown>;
+  read(reader: Interpreter): unknown;
   reset(): void;
 }
 

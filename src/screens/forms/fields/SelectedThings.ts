@@ -17,7 +17,7 @@ interface Settings {
 export class SelectedThings implements Choice {
   readonly #offered = new Set<Thing>();
   /** Lists that are being loaded. */
-  readonly #awaited: string[] = [];
+  readonly #awaited = signal<readonly string[]>([]);
   /** Tapped in such a list: it is chosen once the new list is there, if that has it, too. */
   readonly #wanted = signal<Thing | null>(null);
   readonly #origins: Map<string, Thing['lists']>;
@@ -59,8 +59,12 @@ export class SelectedThings implements Choice {
   }
 
   awaitList(list: string): () => void {
-    this.#awaited.push(list);
-    return () => this.#awaited.splice(this.#awaited.indexOf(list), 1);
+    this.#awaited.value = [...this.#awaited.peek(), list];
+    return () => {
+      const left = [...this.#awaited.peek()];
+      left.splice(left.indexOf(list), 1);
+      this.#awaited.value = left;
+    };
   }
 
   listArrived(list: string): void {
@@ -83,7 +87,7 @@ export class SelectedThings implements Choice {
   }
 
   get #counts(): boolean {
-    if (this.#wanted.peek()) return false;
+    if (this.#wanted.value) return false;
     if (this.#answer === null) return true;
     const places = this.#placesOf(this.#answer);
     return (places.length ? places : [this.#origin]).some((lists) => !this.#isAwaited(lists));
@@ -94,7 +98,7 @@ export class SelectedThings implements Choice {
   }
 
   #isAwaited(lists: Thing['lists']): boolean {
-    return lists.some((list) => this.#awaited.includes(list));
+    return lists.some((list) => this.#awaited.value.includes(list));
   }
 }
 

@@ -63,11 +63,13 @@ export const FutureView = kind(
       );
     }
     return (
-      <div class={`${flow.column} ${flow.wide} ${isRenewed ? styles.outdated : ''}`}>
-        {isRenewed && <Renewal key="renewal" />}
-        {places.map((within) => drawNode(model, within, within.key))}
+      <>
         {forChoice}
-      </div>
+        <div class={`${flow.column} ${flow.wide} ${isRenewed ? styles.outdated : ''}`}>
+          {isRenewed && <Renewal key="renewal" />}
+          {places.map((within) => drawNode(model, within, within.key))}
+        </div>
+      </>
     );
   },
 );
