@@ -5,7 +5,7 @@ import type { Browser, BrowserContext, Page } from 'playwright-core';
 import { type Sandbox, startSandbox } from '../../sandbox/startSandbox';
 import { ownStepsTaken } from './fingers';
 import { launchBrowser } from './launchBrowser';
-import { recallPhone } from './phoneMemory';
+import { keptOnPhone, recallPhone } from './phoneMemory';
 
 export interface AppOptions {
   /** Who is signed in, mostly as after a restart: a test of the sign-in itself follows `world.codes.loginLink`. */
@@ -153,7 +153,14 @@ async function signIn(page: Page, sandbox: Sandbox, options: AppOptions): Promis
   if (isUsual && (await recallPhone(page.context(), sandbox, msisdn))) return '/home/';
   await page.goto(sandbox.world.codes.loginLink(msisdn));
   await page.waitForURL('**/home/**');
+  // The app doesn't wait for a slow phone: a test that opens another page at once would begin it signed out.
+  while (!(await isNoted(page))) await page.waitForTimeout(100);
   return undefined;
+}
+
+async function isNoted(page: Page): Promise<boolean> {
+  const session = (await keptOnPhone(page, 'nerio')) as { accessToken?: string } | undefined;
+  return Boolean(session?.accessToken);
 }
 
 /** As if the operator had set this language for everybody. */
