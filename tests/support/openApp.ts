@@ -68,6 +68,8 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
   // A busy machine may be ten times slower than a quiet one.
   context.setDefaultTimeout(40_000);
   await context.addInitScript(noteSteps);
+  // Scripts run by `tsx` call it in each function that they send into the page.
+  await context.addInitScript('globalThis.__name = (it) => it');
   context.on('page', moveBetweenSteps);
   const page = await context.newPage();
   // No test waits for a motion, nor for the moment in which a new page takes no taps.
