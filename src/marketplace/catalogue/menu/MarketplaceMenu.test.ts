@@ -45,6 +45,12 @@ test('the operator’s own menu takes the place of the app’s, unless a part of
   }
 });
 
+test('a menu that the operator takes back is gone at once', async () => {
+  const phone = await signedInStore();
+  await loadMenu(undefined, JSON.stringify([{ key: 'MY_ORDER' }]), phone);
+  expect((await loadMenu(undefined, undefined, phone)).visibleEntries).toHaveLength(9);
+});
+
 test.each([
   ['delivery-itinerary', 'livreur', [true, true, true]],
   ['delivery-itinerary', 'courier', [false, false, true]],

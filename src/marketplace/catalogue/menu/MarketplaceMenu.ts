@@ -84,7 +84,7 @@ export class MarketplaceMenu {
     try {
       const text = await find();
       if (text === undefined) return;
-      if (text) this.#entries.value = JSON.parse(text).map(readMenuEntry);
+      this.#entries.value = text ? JSON.parse(text).map(readMenuEntry) : BUILT_IN;
       this.isTold = true;
       void this.storeData.keepForDevice({ [STORED_AS]: text });
     } catch (error) {
