@@ -186,13 +186,21 @@ test('sizes that come late leave the description where it is, and whoever buys m
   expect(backend.calls.map(({ path }) => path).filter((path) => /features|card/.test(path))).toHaveLength(1);
 });
 
-test('sizes that never come are waited for no longer than a while', async () => {
+test('sizes that never come are waited for no longer than a while, and only briefly from then on', async () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   backend.answers['/market/products/features/1'] = () => new Promise(() => {});
+  backend.answers['/market/products/getStock/1'] = 5;
   const opening = open('1');
   await vi.advanceTimersByTimeAsync(15_000);
-  expect((await opening).features.problem).toBe('ERROR_WHILE_OPERATION');
+  const store = await opening;
+  expect(store.features.problem).toBe('ERROR_WHILE_OPERATION');
+  // The second tap comes while the first one's question is still under way.
+  for (const count of [1, 2]) {
+    void store.addToCart();
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(backend.calls.filter(({ path }) => path === '/market/client-card/add')).toHaveLength(count);
+  }
 });
 
 test('nothing gets into the cart before its size is chosen, nor when it is sold out; another variant does', async () => {

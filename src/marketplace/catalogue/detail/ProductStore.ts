@@ -15,6 +15,8 @@ import type { PhysicalShop } from '../products/PhysicalShop';
 import { OpenedProduct } from './OpenedProduct';
 
 const FEATURES_MS = 15_000;
+/** Sizes that have failed to come once are not worth the same patience again. */
+const RETRY_MS = 5000;
 /** So long the description, which is known, waits for the sizes and colours above it. */
 const TEXT_WAITS_MS = 3000;
 
@@ -138,7 +140,9 @@ export class ProductStore {
 
   /** What is on its way may hold sizes, however slow it is. */
   async #askForFeatures(): Promise<void> {
-    if (!this.features.isLoading) void this.features.load();
-    await whenTrue(() => !this.features.isLoading);
+    const { isLoading, problem } = this.features;
+    if (!isLoading) void this.features.load();
+    const answer = whenTrue(() => !this.features.isLoading);
+    await (problem ? inTime(answer, RETRY_MS) : answer);
   }
 }
