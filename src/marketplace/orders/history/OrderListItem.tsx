@@ -23,8 +23,7 @@ export function OrderListItem({ store, id, onLeave }: OrderListItemProps) {
   const order = store.find(id);
   useEffect(() => {
     void store.noteVisit();
-    // It may have been delivered since the list was read: then nothing can be cancelled any more.
-    void store.orders.load();
+    void store.lookAgain();
   }, [store]);
   // The list may have lost it when it was read anew.
   useEffect(() => {

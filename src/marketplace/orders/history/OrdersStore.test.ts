@@ -3,6 +3,7 @@ import { ApiClient } from '../../../backend/ApiClient';
 import { ApiError } from '../../../backend/ApiError';
 import { Container } from '../../../core/Container';
 import { fakeBackend } from '../../../testing/fakeBackend';
+import { lateAnswer } from '../../../testing/lateAnswer';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { OrdersStore } from './OrdersStore';
@@ -57,6 +58,28 @@ it('whoever has cancelled a product reads so, even if the list doesn’t come', 
   await cancelled;
   vi.useRealTimers();
   expect(showSuccessDialog).toHaveBeenCalledOnce();
+});
+
+it('an order that is opened shows how far it is by now; without an answer the list stays, and nobody is told', async () => {
+  const backend = fakeBackend({ [ORDERS]: orderWith('PENDING') });
+  const store = new OrdersStore(new Container().bind(ApiClient, () => backend.api));
+  await store.orders.load();
+  const status = () => store.find(1)?.orderLines[0]?.status;
+  backend.answers[ORDERS] = lost;
+  await store.lookAgain();
+  expect([status(), store.orders.problem]).toEqual(['PENDING', undefined]);
+  backend.answers[ORDERS] = orderWith('DELIVERED');
+  await store.lookAgain();
+  expect(status()).toBe('DELIVERED');
+
+  const late = lateAnswer<object[]>();
+  backend.answers[ORDERS] = () => late.answer;
+  const look = store.lookAgain();
+  backend.answers[ORDERS] = orderWith('CANCELED');
+  await store.orders.load();
+  late.send(orderWith('PENDING'));
+  await look;
+  expect(status()).toBe('CANCELED');
 });
 
 it('whoever has ordered nothing yet may get nothing in place of a list', async () => {

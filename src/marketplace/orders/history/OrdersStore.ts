@@ -22,7 +22,7 @@ const REFUND_TAKES = '2';
 /** What the customer has ordered. */
 export class OrdersStore {
   readonly orders = new Loaded<readonly PlacedOrder[]>(
-    async () => readOwnRows(await this.#api.getJson('/market/orders/byClient'), readOrder),
+    () => this.#fetch(),
     (error) => reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.GET_ORDERS_ERROR'),
   );
   readonly #api: ApiClient;
@@ -33,6 +33,21 @@ export class OrdersStore {
 
   find(id: number): PlacedOrder | undefined {
     return this.orders.value?.find((order) => order.id === id);
+  }
+
+  /**
+   * Something may have been delivered since the list was read: then it can't be cancelled any more. Nobody has asked for
+   * this look: where it fails, the list stays as it is, without a word.
+   */
+  async lookAgain(): Promise<void> {
+    const known = this.orders.value;
+    try {
+      const orders = await this.#fetch();
+      // A cancellation brings a newer list.
+      if (this.orders.value === known && !this.orders.isLoading) this.orders.hold(orders);
+    } catch (error) {
+      debugLog('The orders stay as they were', error);
+    }
   }
 
   /** Tells the shop that somebody looks at an order. Its answer is of no use: each line says how far it is. */
@@ -67,6 +82,10 @@ export class OrdersStore {
       translate('MARKETPLACE.CANCEL_COMMAND', { params: { ORDER_ID, CANCEL_DAY: REFUND_TAKES } }),
       { buttons: 'back' },
     );
+  }
+
+  async #fetch(): Promise<readonly PlacedOrder[]> {
+    return readOwnRows(await this.#api.getJson('/market/orders/byClient'), readOrder);
   }
 
   #isCancelled({ orderLineNumber }: OrderLine): boolean {
