@@ -51,6 +51,13 @@ test('a phone that can’t write, or is slow to, sells nothing twice, and forget
   expect(await seen()).toEqual([]);
 });
 
+test('a note that can’t be read hides no other', async () => {
+  await awaited.add(MARIMBA, 0);
+  await awaited.add({ ...MARIMBA, productName: 'Kora' }, 0);
+  vi.spyOn(fakeVault, 'unseal').mockRejectedValueOnce(new Error('Another key'));
+  expect(await seen(start())).toEqual(['Kora']);
+});
+
 test('what somebody has ordered can’t be read off the phone', async () => {
   vi.spyOn(fakeVault, 'seal').mockResolvedValueOnce({ sealed: true } as never);
   await awaited.add(MARIMBA, 0);

@@ -90,10 +90,21 @@ export class AwaitedServices {
     try {
       const notes = recentOf(await this.store.read(NOTES)).filter(isOwn);
       const others = notes.filter(({ id }) => !this.#known.has(id));
-      return await Promise.all(others.map(async ({ sealed }) => JSON.parse(await this.vault.unseal(sealed))));
+      const orders = await Promise.all(others.map((note) => this.#unseal(note)));
+      return orders.filter((order) => order !== undefined);
     } catch (error) {
       debugLog('The services under way could not be read', error);
       return [];
+    }
+  }
+
+  /** The key to one may be gone, with the browser's data: the others still count. */
+  async #unseal({ sealed }: Note): Promise<Order | undefined> {
+    try {
+      return JSON.parse(await this.vault.unseal(sealed));
+    } catch (error) {
+      debugLog('A service under way could not be read', error);
+      return undefined;
     }
   }
 
