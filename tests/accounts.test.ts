@@ -148,6 +148,15 @@ test('a link to the money pages leads a customer without an account home, and of
   answer('comes');
   await tap(page, 'Non merci');
 
+  // On a slow network the next tap comes before the offer, which is still on its way: one is enough.
+  const offer = await holdAnswer(page, '**/proposeMoneyAccount-*.js');
+  await page.goto('/zmy/last-transactions');
+  await tap(page, 'Envoyer de l’argent');
+  await page.waitForTimeout(500);
+  offer('comes');
+  await tap(page, 'Non merci');
+  await expect.poll(() => page.getByRole('dialog').count()).toBe(0);
+
   // Without the network nobody could tell why home is there again.
   await page.route('**/proposeMoneyAccount-*.js', (route) => route.abort());
   await page.goto('/zmy/last-transactions');
