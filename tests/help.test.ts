@@ -40,7 +40,6 @@ test('topics lead to questions, and a question unfolds its answer', async () => 
   const response = '<a href="whatsapp://send">WhatsApp</a> <a href="javascript:x()">X</a>';
   const question = { id: '1', question: 'Où vous écrire ?', responseType: 'HTML', response };
   sandbox.world.faults.set('/faqs', { status: 200, body: [question] });
-  await tap(page, 'Réessayer');
   await tap(page, question.question);
   const links = page.locator('main a');
   await expect
@@ -86,7 +85,6 @@ test('the survey knows who answers it, and is missing when there is none, not wh
   await page.goto('/help/survey/');
   await sees(page, 'Pas de réponse. Vérifiez votre connexion internet');
   sandbox.world.faults.clear();
-  await tap(page, 'Réessayer');
   await sees(page, 'Il n’y a pas de sondage en ce moment.');
   await page.route('https://survey.example/**', (route) =>
     route.fulfill({ contentType: 'text/html', body: `Sondage de ${new URL(route.request().url()).search}` }),

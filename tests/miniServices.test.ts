@@ -340,7 +340,6 @@ test('a code for electricity is found however late it comes, and a blocked custo
   await page.goto(`/mini-services/${PLATFORM_ID}/ELECTRICITY`);
   await sees(page, /^Pas de réponse/);
   faults.clear();
-  await tap(page, 'Réessayer');
   const bookPurchase = (date = new Date()) =>
     sandbox.world.ledger.pay({ msisdn: NALEDI, wallet: '12' }, 'Botswana Power', {
       service: 'BILLPAY',
@@ -693,7 +692,6 @@ test('a page that isn’t here yet opens at once, and comes when it can be had',
   const sheet = page.getByRole('dialog');
   await sheet.getByRole('button', { name: 'Réessayer' }).waitFor();
   faults.clear();
-  await tap(sheet, 'Réessayer');
   await sheet.getByText('Maun').tap();
   await sheet.waitFor({ state: 'detached' });
   await sees(page, 'Maun');

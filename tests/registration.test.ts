@@ -271,7 +271,7 @@ test('the older form asks for the PIN, fills itself, and keeps everything when i
   const { page, sandbox } = await takePhone({ as: NALEDI, camera: CAMERA, path: '' });
   const { world } = sandbox;
   const terms = /\/configs\?key=[^&]*SELF_CGU/;
-  await page.route(terms, (route) => route.abort());
+  await page.route(terms, (route) => route.fulfill({ status: 500 }));
   await page.goto('/self-som?action=identif');
   await typePin(page, '1111');
   await sees(page, 'Code secret incorrect');

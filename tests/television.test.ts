@@ -94,7 +94,6 @@ test('other channels lead to their pass, whatever way one comes; a lost connecti
   await page.goto('/corner-tv/see-all-program/4/2');
   await sees(page, LOST);
   faults.clear();
-  await tap(page, 'Réessayer');
   await sees(page, 'Réservé aux abonnés');
   await tap(page.getByRole('dialog'), 'Retour');
   await page.waitForURL(/\/home\/?$/);
@@ -143,7 +142,6 @@ test('tournaments are for subscribers, and nobody is told to buy when the connec
   await expect.poll(() => page.getByText('Réservé aux abonnés').count()).toBe(0);
   world.faults.clear();
   subscribe(world, ARENA);
-  await tap(page, 'Réessayer');
   const program = page.getByRole('button', { name: 'Toutes les parties de la chaîne' }).first();
   await program.waitFor();
   // Nobody is asked for the pass twice.
@@ -162,7 +160,6 @@ test('tournaments are for subscribers, and nobody is told to buy when the connec
   await page.reload();
   await sees(page, /Coupe Corvane/);
   world.faults.clear();
-  await tap(page, 'Réessayer');
   await game.waitFor();
   await page.goto('/e-sports/channel/arena-1');
   await sees(page, /Coupe Corvane/);
