@@ -271,7 +271,7 @@ test('the older form asks for the PIN, fills itself, and keeps everything when i
   const { page, sandbox } = await takePhone({ as: NALEDI, camera: CAMERA, path: '' });
   const { world } = sandbox;
   const terms = /\/configs\?key=[^&]*SELF_CGU/;
-  await page.route(terms, (route) => route.fulfill({ status: 500 }));
+  await page.route(terms, (route) => route.abort());
   await page.goto('/self-som?action=identif');
   await typePin(page, '1111');
   await sees(page, 'Code secret incorrect');
@@ -284,7 +284,7 @@ test('the older form asks for the PIN, fills itself, and keeps everything when i
   const consent = page.getByLabel('J’ai lu');
   await expect.poll(() => consent.isDisabled()).toBe(true);
   await page.unroute(terms);
-  await tap(page, 'Réessayer');
+  await expect.poll(() => consent.isDisabled()).toBe(false);
   await page.setViewportSize({ width: 320, height: 420 });
   await tap(page, 'Confirmer');
   await expect.poll(() => isInSight(page.getByText('J’ai lu'))).toBe(true);
