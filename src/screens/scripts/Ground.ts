@@ -7,19 +7,27 @@ import type { Interpreter } from '../../script';
 
 /** What came to light when a script closed a page: whatever waits for that script goes on from there. */
 const nextOf = new WeakMap<object, StackEntry>();
+/** Whose the wait cards and pages are that scripts have laid over theirs. */
+const coverOf = new WeakMap<object, Ground>();
 
 /**
  * What the scripts of a page stand on. While they wait for an answer the customer may have gone on: what they open or
  * close then waits until their page is in front again, and is dropped once the customer has left it.
  */
 export class Ground {
-  /** Wait cards and pages that the scripts have laid over theirs: these don't stand in their way. */
-  readonly #covers = new WeakSet<object>();
+  readonly #layer: object;
 
   constructor(
     private readonly navigator: Navigator,
     private start: StackEntry,
-  ) {}
+  ) {
+    this.#layer = start.handle;
+  }
+
+  /** What scripts have laid over their page is a part of it. */
+  get page(): Ground {
+    return coverOf.get(this.#layer)?.page ?? this;
+  }
 
   get #entry(): StackEntry {
     for (let next = nextOf.get(this.start.handle); next; next = nextOf.get(next.handle)) this.start = next;
@@ -45,7 +53,7 @@ export class Ground {
   }
 
   cover(layer: object): void {
-    this.#covers.add(layer);
+    coverOf.set(layer, this);
   }
 
   /** "Back", as scripts mean it. From what comes to light they may still lead on. */
@@ -71,7 +79,8 @@ export class Ground {
     const entries = this.navigator.entries.value;
     const { id } = this.#entry;
     const place = entries.findIndex((entry) => entry.id === id);
-    return place >= 0 && entries.slice(place + 1).every(({ handle }) => this.#covers.has(handle));
+    // What its own scripts have laid over it doesn't stand in their way.
+    return place >= 0 && entries.slice(place + 1).every(({ handle }) => coverOf.get(handle) === this);
   }
 
   async #actLater<T>(run: () => T): Promise<Awaited<T> | null> {

@@ -26,7 +26,9 @@ export class PaymentTurn {
 
   /** False while a payment from elsewhere is under way. */
   get mayBegin(): boolean {
-    return !isPaymentUnderWay.peek() || [...underWay].some(({ ground }) => ground === this.ground);
+    return (
+      !isPaymentUnderWay.peek() || [...underWay].some(({ ground }) => ground?.page === this.ground?.page)
+    );
   }
 
   /** False where that changes nothing. */
