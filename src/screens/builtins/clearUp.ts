@@ -11,7 +11,7 @@ export async function clearUp(interpreter: AsyncScriptInterpreter): Promise<void
   const { isOver, service } = interpreter.life;
   if (!isAwaited || service.isOver) return;
   const payment = paymentOf(interpreter);
-  if (payment?.hasSent) await payment.tellItself();
+  if (payment?.hasSent || payment?.hasLastWord) await payment.tellItself();
   else if (!isOver) await groundOf(interpreter)?.act(sayItFailed);
 }
 

@@ -1,4 +1,4 @@
-import { signal } from '@preact/signals';
+import { type Signal, signal } from '@preact/signals';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiClient } from '../../backend/ApiClient';
 import { ApiError } from '../../backend/ApiError';
@@ -87,6 +87,10 @@ beforeEach(async () => {
   vi.mocked(askPin).mockResolvedValue('2468');
 });
 
+/** Nothing leaves the phone, until `connect`. */
+registerBuiltin('cut', () => vi.stubGlobal('navigator', { onLine: false }));
+registerBuiltin('connect', () => vi.unstubAllGlobals());
+
 const dialogs = () =>
   [showSuccessDialog, showErrorDialog, showUnderWayDialog].flatMap((dialog) =>
     vi.mocked(dialog).mock.calls.map(([text]) => text),
@@ -98,6 +102,15 @@ function openPage(ground?: Ground): ScriptContext {
 }
 
 const runs = (script: string, ground?: Ground) => runTap(openPage(ground), script);
+
+/** A page that the customer may leave. */
+const groundIn = (isInSight: Signal<boolean>) =>
+  ({
+    get isInSight() {
+      return isInSight.value;
+    },
+    act: (run: () => unknown) => run(),
+  }) as Ground;
 
 const answers = (answer: object) =>
   call.mockImplementation(async () => toScript({ httpCode: 200, statusCode: 200, ...answer }));
@@ -324,6 +337,7 @@ it.each([
   ['once more after a lost answer', LOST, `${BUY}; ${BUY}`, 1],
   ['with the PIN typed anew', LOST, `${BUY}; pin = getPin()[2]; ${BUY}`, 1],
   ['after a gateway has lost the platform', { ...LOST, httpCode: 504 }, `${BUY}; ${BUY}`, 1],
+  ['with a try between that finds no network', LOST, `${BUY}; cut(); ${BUY}; connect(); ${BUY}`, 1],
   ['for another sum', LOST, `${BUY}; apiCall('shop.pay', {pin: pin, amount: 5})`, 2],
   ['once more after an answer', PENDING, `${BUY}; ${BUY}`, 2],
   ['once more after a yes', { status: 'OK' }, `${BUY}; ${BUY}`, 2],
@@ -334,6 +348,31 @@ it.each([
   await runs(`pin = getPin()[2]; ${calls}`);
   const ids = call.mock.calls.map(([, , , { id }]) => id);
   expect([ids.length, new Set(ids).size]).toEqual([2, payments]);
+});
+
+it('a second try that finds no network tells nothing of the first one', async () => {
+  answers(LOST);
+  await runs(`pin = getPin()[2]; ${BUY}; cut(); answer = ${BUY}; connect(); tell(answer['outcome'])`);
+  expect([told, dialogs()]).toEqual([[['unknown', 1]], ['SCREENS.PAYMENT_OPEN']]);
+});
+
+it.each([
+  ['nobody knows', LOST, '', 1],
+  ['nobody knows, unless the PIN is typed anew', LOST, 'pin = getPin()[2];', 2],
+  ['nothing was paid', REFUSED, '', 1],
+])('once the customer has read from the app that %s, the same tap pays no more', async (...row) => {
+  const [, answer, between, payments] = row;
+  answers(answer);
+  const isInSight = signal(true);
+  registerBuiltin('leave', async () => {
+    isInSight.value = false;
+    await vi.waitFor(() => expect(isPaymentUnderWay.peek()).toBe(false), 3000);
+  });
+  await runs(`pin = getPin()[2]; ${BUY}; leave(); ${between} ${BUY}`, groundIn(isInSight));
+  expect([call.mock.calls.length, dialogs()[0]]).toEqual([
+    payments,
+    answer === LOST ? 'SCREENS.PAYMENT_OPEN' : REFUSAL,
+  ]);
 });
 
 it('a yes to the second try answers the first one, too', async () => {
@@ -348,16 +387,11 @@ it.each([
   ['is not sent during another one, and the customer reads so afterwards', true, 0, ['SCREENS.NOT_SENT']],
 ])('a payment whose customer has left the page %s', async (_case, isRoadTaken, sent, words) => {
   const isInSight = signal(true);
-  const ground = {
-    get isInSight() {
-      return isInSight.value;
-    },
-    act: (run: () => unknown) => run(),
-  } as Ground;
   let goOn = () => {};
   registerBuiltin('look', () => new Promise<void>((resolve) => (goOn = resolve)));
   answers({ status: 'OK' });
-  const run = runs(`pin = getPin()[2]; look(); ${BUY}`, ground);
+  const again = `if (answer['status'] != 'OK') ${BUY}`;
+  const run = runs(`pin = getPin()[2]; look(); answer = ${BUY}; ${again}`, groundIn(isInSight));
   await vi.waitFor(() => expect(isPaymentUnderWay.peek()).toBe(true));
   isInSight.value = false;
   await vi.waitFor(() => expect(isPaymentUnderWay.peek()).toBe(false));
@@ -412,15 +446,9 @@ it.each([
   ['afterwards', false, []],
 ])('other payments wait no longer once the customer has left the page, %s', async (_case, isEarly, said) => {
   const isInSight = signal(!isEarly);
-  const ground = {
-    get isInSight() {
-      return isInSight.value;
-    },
-    act: (run: () => unknown) => run(),
-  } as Ground;
   registerBuiltin('wait', () => new Promise(() => {}));
   answers({ status: 'OK' });
-  void runs("apiCall('shop.pay', {pin: getPin()[2]}); wait()", ground);
+  void runs("apiCall('shop.pay', {pin: getPin()[2]}); wait()", groundIn(isInSight));
   await vi.waitFor(() => expect(call).toHaveBeenCalled());
   expect(isPaymentUnderWay.peek()).toBe(true);
   isInSight.value = false;

@@ -18,7 +18,7 @@ import { tellSaid, tellUnknown } from '../../payment/ends/tellUnknown';
 import type { Note } from '../../payment/notes/notePayment';
 import { heedEnd, type NotedSending, sendNoted } from '../../payment/sendNoted';
 import { randomUuid } from '../../platform/deviceId';
-import { fromScript, type Interpreter } from '../../script';
+import { fromScript, type Interpreter, StoppedScriptError } from '../../script';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { failedAnswer, type PlatformAnswer } from '../services/PlatformClient';
@@ -59,6 +59,11 @@ export class ScriptPayment {
   isPinRefused = false;
   /** As the customer has typed it, once it has paid for something: the balances open with it. */
   provenPin: string | null = null;
+  /**
+   * The customer has read from the app that nothing was paid, or that nobody knows, and may pay anew: a tap that would
+   * send something more with this PIN ends there.
+   */
+  hasLastWord = false;
   readonly #turn: PaymentTurn;
   readonly #notes = new Map<SentCall, Note>();
   /** Where its script runs. */
@@ -105,6 +110,7 @@ export class ScriptPayment {
   async sign(askPin: () => Promise<string | null>, isAwaited: boolean): Promise<string | null> {
     if (this.#turn.take('sign')) void this.#letGoWithPage();
     const pin = await askPin();
+    this.hasLastWord &&= pin === null;
     if (pin === null) this.#letGo();
     else if (!isAwaited) void pause(LAST_WORD_MS).then(() => this.#letGo());
     return pin;
@@ -133,18 +139,20 @@ export class ScriptPayment {
     call: (id: string) => Promise<PlatformAnswer>,
     { deed, pin, isAwaited }: Sending,
   ): Promise<PlatformAnswer> {
+    if (isAwaited && this.hasLastWord) throw new StoppedScriptError('its customer may have paid anew');
     if (!this.#turn.mayBegin) return this.#sayItStayed();
     follow(this.calls, 'heeded');
     const sent = this.#callFor(deed, isAwaited);
     this.#turn.take('send');
     const { answer, ...sending } = await sendCall(() => call(sent.id), pin);
+    if (sent.doubt && isUnsent(sending.result)) sending.result = { outcome: 'unknown' };
     // Several may be on their way.
     if (!this.calls.some((each) => each !== sent && each.state.name === 'awaited')) this.#turn.take('answer');
     this.#heed(sent, sending, pin);
     void this.#endWithPage();
     if (!isAwaited) void this.#endSoon();
     const { result } = sending;
-    if (result.outcome === 'unknown') sent.doubt = isUnanswered(answer) ? 'unanswered' : 'unclear';
+    sent.doubt = result.outcome === 'unknown' ? doubtAfter(answer) : undefined;
     answer.set('outcome', result.outcome);
     answer.set('reason', result.outcome === 'refused' ? reasonFor(result.error) : null);
     return new HeardAnswer(answer, (key) => {
@@ -156,6 +164,7 @@ export class ScriptPayment {
 
   /** Sent during another payment, it would be taken for that one. */
   async #sayItStayed(): Promise<PlatformAnswer> {
+    this.hasLastWord = true;
     await whenTrue(() => !isPaymentUnderWay.value);
     if (!this.#service.isOver) await showErrorDialog(translate('SCREENS.NOT_SENT'));
     return failedAnswer({ outcome: 'refused' });
@@ -163,10 +172,11 @@ export class ScriptPayment {
 
   /** A tap whose script tries again after a lost answer gets that answer, and doesn't pay twice. */
   #callFor(deed: string, isAwaited: boolean): SentCall {
-    const lost = this.calls.find((each) => each.doubt === 'unanswered' && each.deed === deed);
+    const lost = this.calls.find(
+      (each) => each.doubt === 'unanswered' && each.deed === deed && each.state !== AWAITED,
+    );
     const call: SentCall = (isAwaited && lost) || { id: randomUuid(), deed, state: AWAITED };
     call.state = AWAITED;
-    call.doubt = undefined;
     this.#putLast(call);
     return call;
   }
@@ -257,7 +267,9 @@ export class ScriptPayment {
     const ends = this.calls.filter(isDue).flatMap(({ state }) => endOf(state) ?? []);
     const news = ends.find(({ outcome }) => outcome === 'unknown') ?? ends.at(-1);
     follow(this.calls, 'told');
-    if (news) await tellEnd(news, isOther);
+    if (!news) return;
+    this.hasLastWord ||= news.outcome !== 'sent';
+    await tellEnd(news, isOther);
   }
 
   /** Lets other payments begin. What the customer hasn't been told stays noted for the next start. */
@@ -278,9 +290,14 @@ function follow(calls: readonly SentCall[], event: Exclude<keyof typeof paymentW
   for (const call of calls) call.state = paymentWays[event](call.state);
 }
 
-function isUnanswered(answer: PlatformAnswer): boolean {
+/** There was no network, say: that tells nothing of an earlier try. */
+function isUnsent(result: Outcome): boolean {
+  return result.outcome === 'refused' && result.error.status === 0;
+}
+
+function doubtAfter(answer: PlatformAnswer): SentCall['doubt'] {
   const status = answer.get('httpCode') ?? null;
-  return status === null || isBackEndLost(status);
+  return status === null || isBackEndLost(status) ? 'unanswered' : 'unclear';
 }
 
 /** Noted on the device, and judged as every payment is. */
