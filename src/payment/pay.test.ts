@@ -5,7 +5,7 @@ import { type Outcome, sendOnce } from '../backend/sendOnce';
 import { trackEvent } from '../backend/tracking';
 import { container } from '../core/Container';
 import { Navigator } from '../core/navigation/Navigator';
-import { whenPaymentIsTold } from '../core/paymentUnderWay';
+import { isPaymentUnderWay, whenPaymentIsTold } from '../core/paymentUnderWay';
 import { StoreData } from '../core/StoreData';
 import { pause } from '../core/values/pause';
 import { WalletService } from '../money/balances/WalletService';
@@ -358,9 +358,14 @@ it('a device that can’t write, and a receipt that can’t be shown, stop nothi
   expect(toldOfFailure()).toEqual([]);
 });
 
-it('takes one payment at a time', async () => {
+it('takes one payment at a time, and tells of another one that is no double tap', async () => {
   answers(sent, sent);
   expect(await Promise.all([pay(payment()), pay(payment())])).toEqual(['sent', 'cancelled']);
+  expect(showUnderWayDialog).not.toHaveBeenCalled();
+  isPaymentUnderWay.value = true;
+  expect(await Promise.all([pay(payment()), pay(payment())])).toEqual(['cancelled', 'cancelled']);
+  expect(showUnderWayDialog).toHaveBeenCalledOnce();
+  isPaymentUnderWay.value = false;
   expect(await pay(payment())).toBe('sent');
 });
 

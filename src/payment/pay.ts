@@ -15,6 +15,7 @@ import { askPin } from '../session/pin/askPin';
 import { PinKeeper } from '../session/pin/PinKeeper';
 import { whileWaiting } from '../widgets/wait/showPleaseWait';
 import { askToRepeat, isRepeatQuestion, type RepeatConsent } from './ends/askToRepeat';
+import { tellOtherUnderWay } from './ends/tellOtherUnderWay';
 import { tellRefusal } from './ends/tellRefusal';
 import { tellSuccess } from './ends/tellSuccess';
 import { type OpenEnd, tellSaid, tellUnknown } from './ends/tellUnknown';
@@ -37,12 +38,26 @@ interface Sending extends NotedSending {
   agreement: Agreement;
 }
 
+let isAsked = false;
+
 /**
  * The one road on which money moves: the last look, the PIN, the sending, and the word about what has become of it.
  * Its page only has to empty the form after "sent" and "unknown".
  */
 export async function pay(payment: Payment): Promise<PaymentEnd> {
-  if (isPaymentUnderWay.peek()) return 'cancelled';
+  // A double tap.
+  if (isAsked) return 'cancelled';
+  isAsked = true;
+  try {
+    if (!isPaymentUnderWay.peek()) return await payNow(payment);
+    await tellOtherUnderWay();
+    return 'cancelled';
+  } finally {
+    isAsked = false;
+  }
+}
+
+async function payNow(payment: Payment): Promise<PaymentEnd> {
   isPaymentUnderWay.value = true;
   const msisdn = ownNumber();
   try {

@@ -9,6 +9,7 @@ import { fieldsOf } from '../../core/values/fieldReaders';
 import { tryParseNumber } from '../../core/values/tryParseNumber';
 import { proposeMoneyAccount } from '../../money/invitation/proposeMoneyAccount';
 import { TariffService } from '../../money/tariffs/TariffService';
+import { tellOtherUnderWay } from '../../payment/ends/tellOtherUnderWay';
 import { fromScript, type Interpreter, type ScriptNative, scriptText, toScript } from '../../script';
 import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
 import { askPin } from '../../session/pin/askPin';
@@ -55,7 +56,11 @@ export const pinBuiltins: Readonly<Record<string, ScriptNative>> = {
 /** Nobody has a PIN without a money account, and no payment begins while another is under way. */
 async function takePin(interpreter: Interpreter, title: unknown): Promise<string | null> {
   const payment = beginPayment(interpreter, makePayment);
-  if (isPaymentUnderWay.peek() && !payment.isUnderWay) return null;
+  if (isPaymentUnderWay.peek() && payment.turn.isDoubleTap) return null;
+  if (!payment.turn.mayBegin) {
+    await tellOtherUnderWay();
+    return null;
+  }
   if (hasNoZmyAccount(container.get(StoreData))) {
     await proposeMoneyAccount();
     return null;

@@ -31,6 +31,11 @@ export class PaymentTurn {
     );
   }
 
+  /** The first tap on the same page is under way. */
+  get isDoubleTap(): boolean {
+    return this.stage === 'free' && [...underWay].some(({ ground }) => ground === this.ground);
+  }
+
   /** False where that changes nothing. */
   take(step: Step): boolean {
     const stage = NEXT[step][this.stage];

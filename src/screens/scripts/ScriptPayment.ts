@@ -64,7 +64,7 @@ export class ScriptPayment {
    * send something more with this PIN ends there.
    */
   hasLastWord = false;
-  readonly #turn: PaymentTurn;
+  readonly turn: PaymentTurn;
   readonly #notes = new Map<SentCall, Note>();
   /** Where its script runs. */
   readonly #ground: Ground | undefined;
@@ -73,7 +73,7 @@ export class ScriptPayment {
 
   constructor(interpreter: Interpreter) {
     this.#ground = groundOf(interpreter);
-    this.#turn = new PaymentTurn(this.#ground);
+    this.turn = new PaymentTurn(this.#ground);
     this.#service = interpreter.life.service;
   }
 
@@ -84,10 +84,6 @@ export class ScriptPayment {
   /** Nobody knows whether one of its payments went through. */
   get isLost(): boolean {
     return this.calls.some(({ doubt }) => doubt);
-  }
-
-  get isUnderWay(): boolean {
-    return this.#turn.stage !== 'free';
   }
 
   /** The customer hasn't been told yet how everything has ended. */
@@ -108,7 +104,7 @@ export class ScriptPayment {
 
   /** Nothing that opens by itself may come between the PIN and what is sent with it: it would be taken for its end. */
   async sign(askPin: () => Promise<string | null>, isAwaited: boolean): Promise<string | null> {
-    if (this.#turn.take('sign')) void this.#letGoWithPage();
+    if (this.turn.take('sign')) void this.#letGoWithPage();
     const pin = await askPin();
     this.hasLastWord &&= pin === null;
     if (pin === null) this.#letGo();
@@ -124,7 +120,7 @@ export class ScriptPayment {
 
   /** Not every script sends something with the PIN at once: it may first lead to another page. */
   #letGo(): void {
-    if (this.#turn.stage === 'signing') this.end();
+    if (this.turn.stage === 'signing') this.end();
   }
 
   async #letGoWithPage(): Promise<void> {
@@ -140,14 +136,14 @@ export class ScriptPayment {
     { deed, pin, isAwaited }: Sending,
   ): Promise<PlatformAnswer> {
     if (isAwaited && this.hasLastWord) throw new StoppedScriptError('its customer may have paid anew');
-    if (!this.#turn.mayBegin) return this.#sayItStayed();
+    if (!this.turn.mayBegin) return this.#sayItStayed();
     follow(this.calls, 'heeded');
     const sent = this.#callFor(deed, isAwaited);
-    this.#turn.take('send');
+    this.turn.take('send');
     const { answer, ...sending } = await sendCall(() => call(sent.id), pin);
     if (sent.doubt && isUnsent(sending.result)) sending.result = { outcome: 'unknown' };
     // Several may be on their way.
-    if (!this.calls.some((each) => each !== sent && each.state.name === 'awaited')) this.#turn.take('answer');
+    if (!this.calls.some((each) => each !== sent && each.state.name === 'awaited')) this.turn.take('answer');
     this.#heed(sent, sending, pin);
     void this.#endWithPage();
     if (!isAwaited) void this.#endSoon();
@@ -239,17 +235,17 @@ export class ScriptPayment {
   /** A script may go on for long: once the customer has left its page, other payments no longer wait for it. */
   async #endWithPage(): Promise<void> {
     const ground = this.#ground;
-    while (ground && this.#turn.stage === 'answered') {
+    while (ground && this.turn.stage === 'answered') {
       await whenTrue(() => !ground.isInSight || !isPaymentUnderWay.value);
       await pause(LAST_WORD_MS);
-      if (!ground.isInSight && this.#turn.stage === 'answered') await this.conclude();
+      if (!ground.isInSight && this.turn.stage === 'answered') await this.conclude();
     }
   }
 
   /** Nothing tells the end of a script that nobody has tapped, such as a field's `onChange`. */
   async #endSoon(): Promise<void> {
     await pause(LAST_WORD_MS);
-    if (this.#turn.stage === 'sending') return;
+    if (this.turn.stage === 'sending') return;
     await this.conclude();
     follow(this.calls, 'lookedUp');
   }
@@ -274,11 +270,11 @@ export class ScriptPayment {
 
   /** Lets other payments begin. What the customer hasn't been told stays noted for the next start. */
   end(): void {
-    if (this.#turn.stage === 'sending') return;
+    if (this.turn.stage === 'sending') return;
     const told = this.hasNews ? [] : [...this.#notes.values()];
     if (told.length) this.#notes.clear();
     const ended = Promise.all(told.map((note) => note.end()));
-    if (!this.#turn.take('end')) return;
+    if (!this.turn.take('end')) return;
     // Then the page may leave, unless the next payment has begun.
     void ended.then(() => {
       if (!isPaymentUnderWay.peek()) isPaymentSent.value = false;
