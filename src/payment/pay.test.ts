@@ -21,8 +21,8 @@ import { askToConfirm } from '../widgets/dialogs/askToConfirm';
 import { showErrorDialog } from '../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../widgets/dialogs/showSuccessDialog';
 import { showUnderWayDialog } from '../widgets/dialogs/showUnderWayDialog';
-import { notePickedAccount, pickedAccount } from './lastLook/pickedAccount';
 import { takeLastLook } from './lastLook/takeLastLook';
+import { noteChosenAccount, triedAccount } from './lastLook/triedAccount';
 import { NOTES } from './notes/notePayment';
 import { tellLostPayments } from './notes/tellLostPayments';
 import type { Order, Payer, Payment } from './Payment';
@@ -374,9 +374,9 @@ it('the account that was picked for it counts at the next try only where no mone
   answers(refused('Non'), unknown, sent);
   const marked = [];
   for (let times = 0; times < 3; times++) {
-    notePickedAccount(container, '21');
+    noteChosenAccount(container, '21');
     await pay(payment());
-    marked.push(pickedAccount(container));
+    marked.push(triedAccount(container));
   }
   expect(marked).toEqual(['21', undefined, undefined]);
 });

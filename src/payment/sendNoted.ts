@@ -4,7 +4,7 @@ import { isPaymentSent } from '../core/paymentUnderWay';
 import { TariffService } from '../money/tariffs/TariffService';
 import { coverBalances } from './ends/balanceAfter';
 import type { OpenEnd } from './ends/tellUnknown';
-import { forgetPickedAccount } from './lastLook/pickedAccount';
+import { noteTry } from './lastLook/triedAccount';
 import { type Note, notePayment } from './notes/notePayment';
 
 /** A payment that has gone out. */
@@ -27,6 +27,7 @@ export async function sendNoted(
   const result = await send(() => {
     ended = note.end();
   });
+  noteTry({ isInVain: result.outcome === 'refused' });
   await ended;
   return { result, note };
 }
@@ -34,7 +35,6 @@ export async function sendNoted(
 /** What an end means for the rest of the app. One that nobody knows is noted until the customer has read so. */
 export function heedEnd({ result, note }: NotedSending): void {
   if (result.outcome === 'refused') container.get(TariffService).renew(result.error.message);
-  else forgetPickedAccount();
   if (result.outcome === 'unknown') void coverBalances();
   else void note.end();
 }

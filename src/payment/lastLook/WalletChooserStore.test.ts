@@ -9,7 +9,7 @@ import { askPin } from '../../session/pin/askPin';
 import { withPin } from '../../session/pin/withPin';
 import { lateAnswer } from '../../testing/lateAnswer';
 import { signedInStore } from '../../testing/signedInStore';
-import { forgetPickedAccount } from './pickedAccount';
+import { noteTry } from './triedAccount';
 import { type WalletChooserSettings, WalletChooserStore } from './WalletChooserStore';
 
 vi.mock('../../session/pin/askPin', () => ({ askPin: vi.fn(async () => '2468') }));
@@ -18,6 +18,8 @@ vi.mock('../../backend/configValue', () => ({
 }));
 
 const line = (code: string, amount: number) => ({ code, amount, disabled: false });
+
+const LESS = [line('12', 90), line('14', 10)];
 
 function linesOf(balances: ReturnType<typeof line>[] | Error) {
   if (balances instanceof Error) throw balances;
@@ -76,7 +78,7 @@ describe('WalletChooserStore', () => {
   afterEach(() => {
     vi.mocked(configValue).mockReset();
     vi.mocked(askPin).mockClear();
-    forgetPickedAccount();
+    noteTry({ isInVain: false });
   });
 
   it.each<[string, Scene, { shown: string; selected: string | undefined; isBlocked: boolean }]>([
@@ -162,25 +164,21 @@ describe('WalletChooserStore', () => {
     expect(chooser.areBalancesClosed.value).toBe(false);
   });
 
-  it.each<
-    [string, { picked: string; next?: Scene; meanwhile?: (it: StoreData) => unknown; marked?: string }]
-  >([
-    ['marks what was picked in vain', { picked: '14', marked: '14' }],
-    ['marks the airtime, too', { picked: 'TELCO', marked: 'TELCO' }],
-    [
-      'marks the first that can pay, where that one no longer can',
-      { picked: '14', next: { balances: [line('12', 90), line('14', 10)] }, marked: '12' },
-    ],
-    ['leaves the choice open once money may have left it', { picked: '14', meanwhile: forgetPickedAccount }],
-    ['takes over nothing from another form', { picked: '14', next: { page: 2 } }],
-    ['takes over nothing from another line', { picked: '14', meanwhile: (it) => it.changeLine('71000002') }],
-  ])('%s', async (_case, { picked, next, meanwhile, marked }) => {
-    const look = { allowed: 'ALL', settings: { amount: 20 }, balances: [line('12', 90), line('14', 90)] };
-    const { chooser, settled, storeData } = await openChooser(look);
+  it.each<[string, { picked?: string; next?: Scene; isTried?: boolean; hasOtherLine?: boolean }, string?]>([
+    ['marks what was to pay in vain', {}, '14'],
+    ['marks the first that can pay, where that one no longer can', { next: { balances: LESS } }, '12'],
+    ['takes a look that was only left for no try', { isTried: false }, '12'],
+    ['takes over nothing from another form', { next: { page: 2 } }, '12'],
+    ['takes over nothing from another line', { hasOtherLine: true }, '12'],
+    ['leaves the choice open where airtime may pay as well', { picked: 'TELCO', next: { allowed: 'ALL' } }],
+  ])('%s', async (_case, { picked = '14', next, isTried = true, hasOtherLine }, marked) => {
+    const look = { settings: { amount: 20 }, balances: [line('12', 90), line('14', 90)] };
+    const { chooser, settled, storeData } = await openChooser({ ...look, allowed: 'ALL' });
     chooser.selectWalletKind(picked === 'TELCO' ? 'TELCO' : 'ZMY');
     await settled();
     for (const account of chooser.moneyLines.value) if (account.code === picked) chooser.selectLine(account);
-    await meanwhile?.(storeData);
+    if (isTried) noteTry({ isInVain: true });
+    if (hasOtherLine) await storeData.changeLine('71000002');
     const { outcome } = await openChooser({ ...look, storeData, ...next });
     expect(outcome()).toMatchObject({ selected: marked, isBlocked: !marked });
   });

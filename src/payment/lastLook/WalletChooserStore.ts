@@ -15,7 +15,7 @@ import { isOver } from '../../money/telco/TelcoBalance';
 import { isMainClass } from '../../session/isMainClass';
 import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
 import { withKeptPin } from '../../session/pin/withKeptPin';
-import { notePickedAccount, pickedAccount } from './pickedAccount';
+import { noteChosenAccount, triedAccount } from './triedAccount';
 
 /** What is chosen, for published pages: the wallet's code, and the kind of account. */
 const chosenWallet = new Live('selectedWallet', textOf);
@@ -95,6 +95,7 @@ export class WalletChooserStore {
       const choice = [this.isChoiceBlocked.value, this.selectedCode.value, isOpen] as const;
       untracked(() => {
         chosenWallet.set(this.#storeData, choice[1]);
+        noteChosenAccount(container, choice[1]);
         settings.onChoiceChange?.(...choice);
       });
     });
@@ -120,12 +121,10 @@ export class WalletChooserStore {
     return this.moneyLines.value.length > 0 && this.selectedCode.value === undefined;
   }
 
-  /** Picks the kind of account for a customer who has no choice, or has made it before. */
+  /** Picks the kind of account for a customer who has no choice. All others pick it each time: airtime needs no PIN. */
   setup(): void {
-    const picked = pickedAccount(this.container);
-    if (this.hasTwoKinds) {
-      if (picked) this.#useKind(picked === 'TELCO' ? 'TELCO' : 'ZMY');
-    } else if (this.#telcoOffered) this.#useKind('TELCO');
+    if (this.hasTwoKinds) return;
+    if (this.#telcoOffered) this.#useKind('TELCO');
     else if (this.#hasMoneyAccount) this.#useKind('ZMY');
     else this.#useKind(undefined);
   }
@@ -141,7 +140,6 @@ export class WalletChooserStore {
   }
 
   selectWalletKind(kind: AccountKind): void {
-    notePickedAccount(this.container, kind);
     chosenKind.set(this.#storeData, kind);
     this.#useKind(kind);
   }
@@ -164,9 +162,7 @@ export class WalletChooserStore {
   }
 
   selectLine(line: PayingAccount): void {
-    if (line.disabled) return;
-    notePickedAccount(this.container, line.code);
-    this.selectedCode.value = line.code;
+    if (!line.disabled) this.selectedCode.value = line.code;
   }
 
   #useKind(kind: AccountKind | undefined): void {
@@ -257,7 +253,7 @@ export class WalletChooserStore {
       const able = this.moneyLines.value.filter((line) => !line.disabled);
       const ableOne = (wanted: string | undefined) => able.find(({ code }) => code === wanted);
       // What the customer has chosen stays for as long as it can pay.
-      const chosen = ableOne(this.selectedCode.peek()) ?? ableOne(pickedAccount(this.container)) ?? able[0];
+      const chosen = ableOne(this.selectedCode.peek()) ?? ableOne(triedAccount(this.container)) ?? able[0];
       this.selectedCode.value = chosen?.code;
       this.moneyInsufficient.value = !chosen;
     };
