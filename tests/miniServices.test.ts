@@ -551,6 +551,9 @@ test('a long text gives way to amounts and pictures, and a column takes the heig
   const item = { type: 'SelectorItem', insetPadding: '0,0,0,0', child: ends };
   const choice = { type: 'Selector', name: 'ends', multiple: false, child: item };
   const high = { type: 'Container', height: 90 };
+  // It doesn't say where its elements stand: what is around it does.
+  const plain = { type: 'Column', children: [text('Milieu')] };
+  const tiles = { type: 'GridView', columnCount: 1, ratio: 2, children: [{ ...item, child: plain }] };
   const about = text('Total à payer pour ce trimestre, frais de dossier compris');
   await publishPage(page, {
     type: 'Root',
@@ -563,6 +566,11 @@ test('a long text gives way to amounts and pictures, and a column takes the heig
         { ...high, alignment: 'center', child: ends },
         { ...high, child: { type: 'Center', child: ends } },
         { ...high, child: choice },
+        row(
+          { ...high, width: 90, child: { type: 'Center', child: plain } },
+          { type: 'Expanded', child: { ...choice, name: 'tile', child: tiles } },
+          text('Milieu'),
+        ),
         // In what scrolls there is none.
         row({ type: 'SizedView', width: 9, height: 90 }, ends),
         {
@@ -583,16 +591,18 @@ test('a long text gives way to amounts and pictures, and a column takes the heig
       const [top, bottom] = await Promise.all([boxOf('Haut', index), boxOf('Bas', index)]);
       return bottom.y + bottom.height - top.y;
     });
+    const middles = await Promise.all([0, 1, 2].map((index) => boxOf('Milieu', index)));
     return {
       picture: (await page.locator('main img').boundingBox())?.width,
       lines,
+      middles: new Set(middles.map(({ y }) => Math.round(y))).size,
       columns: await Promise.all(columns),
       upwards: (await boxOf('Sol')).y - (await boxOf('Bas', 4)).y,
     };
   };
   await expect
     .poll(measure)
-    .toEqual({ picture: 90, lines: [21, 21], columns: [90, 90, 90, 84, 42], upwards: 114 });
+    .toEqual({ picture: 90, lines: [21, 21], middles: 1, columns: [90, 90, 90, 84, 42], upwards: 114 });
 });
 
 test('a picture fills the side that it is told to, and stays until the next one is here', async () => {

@@ -8,6 +8,7 @@ import {
   node,
   or,
   required,
+  type ScreenNode,
   script,
   text,
   value,
@@ -16,7 +17,7 @@ import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
 import { readShape } from '../../format/looks';
 import flow from '../../kinds/layout/flow.module.css';
-import { roomOf } from '../../kinds/layout/roomOf';
+import { roomAskedBy } from '../../kinds/layout/roomOf';
 import { FieldPlace } from '../FieldPlace';
 import { useField } from '../useField';
 import { listOf, SelectedThings } from './SelectedThings';
@@ -56,7 +57,7 @@ export const Selector = kind(
         lists: [],
       };
     }, [place, choice, node]);
-    return <FieldPlace room={`${flow.box} ${roomOf(child)}`}>{drawNode(child, within)}</FieldPlace>;
+    return <FieldPlace room={roomFor(child)}>{drawNode(child, within)}</FieldPlace>;
   },
   'held',
 );
@@ -71,7 +72,7 @@ export const SelectorItem = kind(
     return (
       <button
         type="button"
-        class={`${styles.item} ${flow.box} ${roomOf(child)}`}
+        class={`${styles.item} ${roomFor(child)}`}
         style={{ padding: insetPadding, ...(isChosen ? choiceLooks?.chosen : choiceLooks?.other) }}
         aria-pressed={isChosen}
         onClick={() => choice?.choose(thing)}
@@ -82,6 +83,11 @@ export const SelectorItem = kind(
   },
   'held',
 );
+
+function roomFor(child: ScreenNode | undefined): string {
+  const room = roomAskedBy(child);
+  return room && `${flow.box} ${room}`;
+}
 
 /** A border needs both a colour and a width. */
 function readOutline(shape: unknown) {

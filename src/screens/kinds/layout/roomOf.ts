@@ -1,3 +1,4 @@
+import { isRecord } from '../../../core/values/fieldReaders';
 import type { ScreenNode } from '../../format/attributes';
 import { takesAll } from '../../format/takesAll';
 import flow from './flow.module.css';
@@ -6,4 +7,17 @@ import flow from './flow.module.css';
 export function roomOf(node: ScreenNode | undefined): string {
   const across = node?.width ? flow.sized : takesAll('width', node) ? flow.wide : '';
   return `${across} ${takesAll('height', node) ? flow.high : ''}`;
+}
+
+/**
+ * The same for what puts its element somewhere, as high as that is: it takes more height only for a column that says how
+ * its elements stand in it.
+ */
+export function roomAskedBy(node: ScreenNode | undefined): string {
+  return spreads(node) ? roomOf(node) : '';
+}
+
+function spreads(node: unknown): boolean {
+  if (!isRecord(node)) return false;
+  return node.type === 'Column' ? node.mainAxisAlignment !== undefined : spreads(node.child);
 }
