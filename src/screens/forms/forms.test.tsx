@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { setTexts } from '../../core/translations/translate';
 import { evalScript, scriptText } from '../../script';
 import { runTap } from '../scripts/taps';
@@ -261,6 +261,48 @@ test.each([
     // The page's own script hears of it, too.
     expect(scriptText(state.get('told'))).toBe(`${answer}`);
   }
+});
+
+test('a choice out of lists within a list stays when all come anew; a tap waits once, then the customer reads why', async () => {
+  const { held, letOneGo } = holdScripts();
+  const hour = {
+    type: 'SelectorItem',
+    value: `\${_DATA}`,
+    child: { type: 'DynamicText', data: `\${_DATA}` },
+  };
+  const doctor = { type: 'FutureView', loader: 'wait(); [8, 9]', child: hour };
+  const loader = "[{free: stateGet('free')}]";
+  const doctors = { type: 'FutureView', variableName: 'doctor', loader, child: doctor };
+  const screen = await drawScreen(
+    form({
+      type: 'Selector',
+      name: 'hour',
+      multiple: false,
+      onChange: "stateSet('told', form_hour())",
+      child: { type: 'Controller', update: { keys: 'free' }, child: doctors },
+    }),
+  );
+  const { state, output } = screen.context.data;
+  const arrive = async () => {
+    while (held.length) letOneGo();
+    await screen.settle();
+  };
+  await arrive();
+  await screen.tap('button');
+  state.set('free', 2);
+  await screen.settle();
+
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const tap = runTap(screen.context, "OUTPUT['seen'] = [form_hour(), payform_is_valid()]");
+  await vi.advanceTimersByTimeAsync(3000);
+  await tap;
+  vi.useRealTimers();
+  expect(scriptText(output.get('seen'))).toBe('[null, false]');
+  expect(document.querySelector('[role=alert]')?.textContent).toBe('SCREENS.LIST_LATE');
+
+  await arrive();
+  expect(document.querySelector('[aria-pressed=true]')?.textContent).toBe('8');
+  expect(scriptText(state.get('told'))).toBe('8');
 });
 
 test('a field takes the focus when it is first shown, but not from one that is being typed in', async () => {
