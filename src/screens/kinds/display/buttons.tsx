@@ -1,5 +1,6 @@
 import type { ComponentChildren, CSSProperties } from 'preact';
 import { IonGlyph } from '../../../widgets/icons/IonGlyph';
+import { BRAND_SCHEME } from '../../../widgets/theme/ColorScheme';
 import { inkOn } from '../../../widgets/theme/readableColors';
 import { useSingleRun } from '../../../widgets/useSingleRun';
 import {
@@ -160,6 +161,8 @@ function styleOf(look: ButtonLook, hasGround = true): CSSProperties {
 /** For a ground of the page's own; on one that can hardly be seen stand the page's words. A theme brings its own. */
 function wordsOn(ground: string | undefined): string | undefined {
   if (!ground?.startsWith('#')) return undefined;
+  // The app's own buttons have it, too.
+  if (ground === BRAND_SCHEME.primary) return 'var(--color-on-primary)';
   const opacity = Number.parseInt(ground.slice(7) || 'ff', 16);
   return opacity < 0x80 ? 'var(--color-on-surface)' : inkOn(ground);
 }
