@@ -212,13 +212,7 @@ export const lastLook: MiniPage = {
     bottom: padded(
       '8,0,8,8',
       row(
-        share(
-          button('%BACK', 'back()', {
-            ...WITH_LARGE_LETTERS,
-            fill: 'outline',
-            textStyle: { fontSize: 19, fontWeight: 'bold' },
-          }),
-        ),
+        share(button('%BACK', 'back()', { ...WITH_LARGE_LETTERS, fill: 'outline' })),
         { type: 'SizedView', width: 12 },
         share({
           type: 'Stated',
