@@ -32,6 +32,11 @@ test.each([
     'TEST › TextField.expr, line 1: "a" can\'t stand here',
   ],
   [box({ click_event: 'n = 1\nn++' }), "line 2: the end of the script can't stand here"],
+  [box({ click_event: 'a = 2\nif (a = 1) back()' }), 'line 2: "=" sets a name; write "==" to compare'],
+  [
+    box({ click_event: `a = 'it\\'s' # isn't\nb = "a` }),
+    'line 2: a text that begins here has no second quote\n    b = "a',
+  ],
   [computed('if (1) { 2 }'), 'line 1: "}" can\'t stand here; the last statement before it may lack its ";"'],
   [computed("substring('a')"), 'line 1: substring has failed: '],
   [

@@ -67,6 +67,7 @@ const critic: ScriptCritic = {
   read(text, program) {
     noteParts(program, text);
     noteAlone(program);
+    tellOfOpenText(text);
     for (const part of findForeignNames(program)) foreign.add(part);
     for (const part of findLostNames(program)) {
       const { name } = part;
@@ -113,8 +114,23 @@ const critic: ScriptCritic = {
   },
 };
 
+/** Comments, texts with their second quote, and all that lies between them. */
+const CLOSED = /(?:#\*[\s\S]*?(?:\*#|$)|#.*|(["'])(?:\\[\s\S]|(?!\1)[^\\])*\1|[^"'#])*/y;
+
+/** It takes in all that follows. */
+function tellOfOpenText(text: string): void {
+  CLOSED.lastIndex = 0;
+  const before = CLOSED.exec(text)![0];
+  if (before.length === text.length) return;
+  const lines = before.split('\n');
+  const position = { line: lines.length, column: lines.at(-1)!.length + 1 };
+  tellOfScript(text, position, 'a text that begins here has no second quote');
+}
+
 function noteParts(part: object, text: string): void {
   scripts.set(part, text);
+  if (isPart(part) && part.kind === 'if' && isPart(part.condition) && part.condition.kind === 'assign')
+    tellOfScript(text, part.condition, '"=" sets a name; write "==" to compare');
   for (const inner of Object.values(part).flat()) {
     if (typeof inner === 'object' && inner !== null) noteParts(inner, text);
   }
