@@ -78,6 +78,8 @@ test('four services of the customer’s choice stand on home, in that order, on 
   expect((await saved).postDataJSON()).toHaveLength(4);
   const shown = () => servicesOn(page).getByRole('button').allInnerTexts();
   await expect.poll(shown).toEqual(['Choisir', ...wanted]);
+  const opener = servicesOn(page).getByRole('button', { name: 'Choisir' });
+  await expect.poll(() => opener.evaluate((it) => it === document.activeElement)).toBe(true);
   await page.goto('/settings/favorites/HOME.FAV_SERVICES');
   const rows = page.getByRole('list').getByRole('listitem');
   await expect.poll(() => rows.allInnerTexts()).toEqual(wanted);

@@ -36,6 +36,9 @@ test('from the line’s page to a data bundle of one’s own, paid with money', 
   await sees(page, /^MP\d+/);
   expect(spent()).toBe(25);
   expect(dataOf(sandbox.world, NALEDI) - had).toBe(1024 * 1024);
+  // The button that led here is disabled by now.
+  await tap(page, 'Fermer');
+  await expect.poll(() => page.evaluate(() => document.activeElement?.ariaLabel)).toBe('Forfaits internet');
 });
 
 test('a bundle for a friend, paid from the airtime: no PIN, and no number that nobody could look up', async () => {

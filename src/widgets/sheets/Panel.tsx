@@ -101,7 +101,8 @@ function takeFocus(panel: HTMLElement | null, opener: Element | null): () => voi
     wayBack = way;
     requestAnimationFrame(() => {
       if (!isFocusFree()) return;
-      if (way instanceof HTMLElement) way.focus({ preventScroll: true });
+      // In a panel that is sliding away, the focus would be lost with it.
+      if (way instanceof HTMLElement && !way.closest('[aria-hidden]')) way.focus({ preventScroll: true });
       // It may have gone as well, with its page.
       if (isFocusFree()) focusFront();
     });

@@ -1,6 +1,6 @@
-/** Nobody has it, or only a page as a whole. */
+/** Nobody has it, or only a page as a whole, or a control that is disabled: from that one the browser takes it a little later. */
 export function isFocusFree(): boolean {
-  return document.activeElement?.matches('body, [data-page]') ?? true;
+  return document.activeElement?.matches('body, [data-page], :disabled') ?? true;
 }
 
 /** For a focus whose place has gone: the customer goes on from the top of what is in front. */

@@ -11,7 +11,7 @@ const HEIR_MS = 100;
 
 /**
  * Whoever gets about with a keyboard or a screen reader hears which page has opened and begins at its top, comes back to
- * the button that led away from an old one, and goes on from the top when the control in use disappears.
+ * the button that led away from an old one, and goes on from the top when the control in use disappears or is disabled.
  */
 export function usePageFocus(isShown: boolean): RefObject<HTMLDivElement | null> {
   const place = useRef<HTMLDivElement>(null);
@@ -42,14 +42,19 @@ export function usePageFocus(isShown: boolean): RefObject<HTMLDivElement | null>
         hasBegun = true;
         if (!page.contains(document.activeElement))
           startOf(page, holder.current).focus({ preventScroll: true });
-      } else if (holder.current?.isConnected === false) {
+      } else if (holder.current && isOutOfUse(holder.current)) {
         holder.current = null;
         setTimeout(() => isFocusFree() && focusFront(), HEIR_MS);
       }
     };
 
     const observer = new MutationObserver(follow);
-    observer.observe(page, { childList: true, characterData: true, subtree: true });
+    observer.observe(page, {
+      childList: true,
+      characterData: true,
+      subtree: true,
+      attributeFilter: ['disabled'],
+    });
     page.addEventListener('focusin', hold);
     follow();
     return () => {
@@ -59,6 +64,10 @@ export function usePageFocus(isShown: boolean): RefObject<HTMLDivElement | null>
     };
   }, [isShown]);
   return place;
+}
+
+function isOutOfUse(control: HTMLElement): boolean {
+  return !control.isConnected || control.matches(':disabled');
 }
 
 /** A field would bring up the phone's keyboard, so its page gets the focus instead. */
