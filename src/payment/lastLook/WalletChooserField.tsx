@@ -107,8 +107,7 @@ function MoneyLines({ chooser }: { chooser: WalletChooserStore }) {
 function showThereAreMore(list: HTMLElement | null): void {
   const sheet = list && scrollerOf(list);
   if (!sheet) return;
-  const edge =
-    sheet.getBoundingClientRect().bottom - Number.parseFloat(getComputedStyle(sheet).paddingBottom);
+  const edge = sheet.getBoundingClientRect().bottom;
   const middles = [...list.querySelectorAll('label')].map((account) => {
     const { top, height } = account.getBoundingClientRect();
     return top + height / 2;
