@@ -174,4 +174,6 @@ test('channels are grouped, and a failed load is no empty list', async () => {
   await tap(page, 'Nous suivre');
   await page.getByRole('button', { name: 'Forum' }).waitFor();
   await expect.poll(() => page.getByRole('button', { name: 'Appeler' }).count()).toBe(0);
+  // Nobody has searched.
+  expect(await page.getByText(/résultat/).count()).toBe(0);
 });

@@ -47,27 +47,24 @@ export function FindUsPage() {
           onChange={setChosen}
         />
       )}
-      <LoadedList
-        list={channels}
-        shown={channels.value?.filter(({ type }) => type === selected)}
-        emptyText={translate('FIND_US.NO_ITEMS')}
-        emptyIcon="retrouvez-nous"
-      >
-        {(shown) => (
+      <LoadedList list={channels} emptyText={translate('FIND_US.NO_ITEMS')} emptyIcon="retrouvez-nous">
+        {(all) => (
           <div class={styles.channels}>
-            {shown.map((channel) => (
-              <button
-                key={channel.code}
-                type="button"
-                class={styles.channel}
-                onClick={() => followOwnLink(channel.link)}
-              >
-                <IconCaption
-                  image={<AppImage source={channel.picture} size={60} />}
-                  caption={nameOf('CODE', channel.code)}
-                />
-              </button>
-            ))}
+            {all
+              .filter(({ type }) => type === selected)
+              .map((channel) => (
+                <button
+                  key={channel.code}
+                  type="button"
+                  class={styles.channel}
+                  onClick={() => followOwnLink(channel.link)}
+                >
+                  <IconCaption
+                    image={<AppImage source={channel.picture} size={60} />}
+                    caption={nameOf('CODE', channel.code)}
+                  />
+                </button>
+              ))}
           </div>
         )}
       </LoadedList>

@@ -14,7 +14,7 @@ import { ResultCount } from './ResultCount';
 
 interface LoadedListProps<T> extends LoadedLook {
   list: Loaded<readonly T[]>;
-  /** What a search or a filter leaves of it. */
+  /** What the customer's search or filter leaves of it: how much that is, is read out. */
   shown?: readonly T[];
   emptyText: string;
   emptyIcon?: IconName;
