@@ -16,6 +16,7 @@ export async function openSportsOffer(offer: SportsOffer): Promise<void> {
   const name = offerName(offer);
   await customOpen(addQueryParams ? joinCustomer(link) : link, {
     screenName: name,
+    title: name,
     appBar: <PageHeader title={name} />,
   });
 }

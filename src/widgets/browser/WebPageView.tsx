@@ -17,6 +17,8 @@ import { WebPageStore } from './WebPageStore';
 import styles from './WebPageView.module.css';
 
 export interface WebPageOptions {
+  /** What a screen reader calls it, in place of its host. */
+  title?: string;
   /** Replaces the bar at the top. */
   appBar?: ComponentChildren;
   /** Offers the browser's own actions in that bar. */

@@ -13,5 +13,5 @@ export async function openWebPage(address: string, options: WebPageOptions = {})
     load: () => import('./WebPageView').then((it) => it.WebPageView),
     settings: { address, ...options },
   };
-  await openPageOver(page, new URL(address).host);
+  await openPageOver(page, options.title ?? new URL(address).host);
 }
