@@ -129,7 +129,10 @@ test('whoever has to try again finds the account marked that was to pay', async 
   await expect.poll(() => account.isChecked()).toBe(true);
   await tap(page, 'Continuer');
   await sees(page, /code secret pour payer/);
-  await page.keyboard.type(DEMO_PIN);
+  // A shortcut types nothing, and "enter" doesn't press a tapped digit once more.
+  await page.keyboard.press('Control+1');
+  await tap(page, DEMO_PIN.slice(0, 1));
+  await page.keyboard.type(DEMO_PIN.slice(1));
   await page.keyboard.press('Enter');
   await sees(page, 'Nouveau solde (Frais scolaires)');
 });

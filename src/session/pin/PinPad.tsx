@@ -14,7 +14,8 @@ export function PinPad({ pad, children }: { pad: PinPadStore; children?: Compone
     <>
       <PinDots pad={pad} />
       {children}
-      <div class={styles.keys}>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: a tapped key takes no focus, or "enter" would press it once more */}
+      <div class={styles.keys} onMouseDown={(event) => event.preventDefault()}>
         {pad.digits.map((digit) => (
           <button key={digit} type="button" class={styles.key} onClick={() => pad.press(digit)}>
             {digit}
@@ -49,13 +50,13 @@ function PinDots({ pad }: { pad: PinPadStore }) {
   );
 }
 
-/** Whoever has a keyboard types on it, wherever the digits lie. A key that has the focus keeps its own "enter". */
+/** Whoever has a keyboard types on it, wherever the digits lie. A key that was reached by Tab keeps its own "enter". */
 function useKeyboard(pad: PinPadStore): void {
   const isOnTop = useOnTop();
   useEffect(() => {
     if (!isOnTop) return;
-    const type = ({ key, repeat, target }: KeyboardEvent) => {
-      if (repeat) return;
+    const type = ({ key, repeat, ctrlKey, altKey, metaKey, target }: KeyboardEvent) => {
+      if (repeat || ctrlKey || altKey || metaKey) return;
       if (/^\d$/.test(key)) pad.press(key);
       else if (key === 'Backspace') pad.erase();
       else if (key === 'Enter' && !(target as Element).closest('button')) pad.submitPinIfComplete();
