@@ -128,7 +128,13 @@ test('home also asks about withdrawals of which no message could tell, and never
   expect(await question.count()).toBe(0);
 
   await lookAway(page, true);
+  const isListed = page.waitForResponse('**/wallet-manager/pending-transactions');
+  breakLine();
   world.startWithdrawal(NALEDI, 60);
+  await isListed;
+  await page.waitForTimeout(300);
+  // Nobody would see it before it has expired, or been answered elsewhere.
+  expect(await question.count()).toBe(0);
   await lookAway(page, false);
   for (const amount of [/^50\sP$/, /^60\sP$/]) {
     await sees(page, amount);

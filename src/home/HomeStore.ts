@@ -181,7 +181,9 @@ export class HomeStore {
     const { promptPendingWithdrawal } = await import('../wallet/withdrawals/promptPendingWithdrawal');
     for (const withdrawal of pending) {
       this.#questions.ask(async () => {
-        if (isOpen(withdrawal)) await promptPendingWithdrawal(withdrawal);
+        // Whoever comes back is asked then, about what still waits.
+        if (document.visibilityState !== 'hidden' && isOpen(withdrawal))
+          await promptPendingWithdrawal(withdrawal);
       }, withdrawal.transactionId);
     }
   }

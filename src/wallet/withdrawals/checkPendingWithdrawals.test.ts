@@ -2,8 +2,11 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ApiClient } from '../../backend/ApiClient';
 import { configValue } from '../../backend/configValue';
 import { container } from '../../core/Container';
+import { StoreData } from '../../core/StoreData';
 import { TariffService } from '../../money/tariffs/TariffService';
+import { MemoryJsonStore } from '../../platform/JsonStore';
 import { fakeBackend } from '../../testing/fakeBackend';
+import { fakeVault } from '../../testing/fakeVault';
 import { signedInStore } from '../../testing/signedInStore';
 import { askAnew, checkPendingWithdrawals, noteEnd } from './checkPendingWithdrawals';
 
@@ -59,6 +62,22 @@ describe('checkPendingWithdrawals', () => {
     await noteEnd(first!, 'unknown');
     askAnew();
     expect(await ids()).toEqual(['8']);
+  });
+
+  it('asks nothing that was answered in another tab', async () => {
+    await pendingRows([row(7), row(8), row(9)], tariffs);
+    const device = new MemoryJsonStore();
+    device.values.set('nerio', { logged: true, msisdn: '71000001' });
+    const tabs = [new StoreData(device, fakeVault), new StoreData(device, fakeVault)];
+    for (const tab of tabs) await tab.loadStoreData();
+    const seen: string[][] = [];
+    for (const tab of [...tabs, ...tabs]) {
+      container.bind(StoreData, () => tab);
+      const pending = await checkPendingWithdrawals();
+      seen.push(pending.map(({ transactionId }) => transactionId));
+      if (pending[0]) await noteEnd(pending[0], 'ignored');
+    }
+    expect(seen).toEqual([['7', '8', '9'], ['8', '9'], ['9'], []]);
   });
 
   it('takes an unknown fee for unknown, not for none', async () => {

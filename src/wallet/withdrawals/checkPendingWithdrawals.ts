@@ -1,12 +1,14 @@
 import { ApiClient } from '../../backend/ApiClient';
 import { configValue } from '../../backend/configValue';
 import { isUserBlocked } from '../../backend/userBlock';
+import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { Kept } from '../../core/Kept';
 import { Live } from '../../core/Live';
 import { StoreData } from '../../core/StoreData';
 import { readRows, textsOf } from '../../core/values/fieldReaders';
+import { writtenInTime } from '../../core/writtenInTime';
 import { TariffService } from '../../money/tariffs/TariffService';
 import type { PaymentEnd } from '../../payment/Payment';
 import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
@@ -20,7 +22,14 @@ const leftOpen = new Live('openWithdrawals', textsOf);
 /** The withdrawals that agents have started, and about which the customer is still to be asked. */
 export async function checkPendingWithdrawals(): Promise<readonly PendingWithdrawal[]> {
   if (isUserBlocked(container.get(StoreData))) return [];
-  return (await fetchPendingWithdrawals()).filter(isOpen);
+  const pending = await fetchPendingWithdrawals();
+  if (pending.length) await learnAnswered();
+  return pending.filter(isOpen);
+}
+
+/** The customer may have answered in another tab. */
+async function learnAnswered(): Promise<void> {
+  await attempt(() => writtenInTime(container.get(StoreData).takeSharedValues(new Set([answered.name]))));
 }
 
 /** The customer hasn't been asked about it yet, and there is still time to. */
@@ -42,6 +51,7 @@ export async function noteEnd(
   end: PaymentEnd | 'ignored',
 ): Promise<void> {
   const storeData = container.get(StoreData);
+  await learnAnswered();
   if (end === 'refused' || end === 'cancelled')
     leftOpen.set(storeData, [...leftOpen.in(storeData), transactionId]);
   else await storeData.keepForCustomer(answered.as([...answered.in(storeData), transactionId].slice(-50)));
