@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
+import { catchLinks } from './support/catchLinks';
 import { sees, tap, typePin } from './support/fingers';
 import { holdAnswer } from './support/holdAnswer';
 import { keptOnPhone } from './support/phoneMemory';
@@ -141,6 +142,30 @@ test('home also asks about withdrawals of which no message could tell, and never
     await tap(page, 'Ignorer');
   }
   await question.waitFor({ state: 'detached' });
+});
+
+test('what home asks about is paid once, whichever way else leads to the question meanwhile', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: 'about:blank' });
+  const question = page.getByText('Confirmez-vous ce retrait ?');
+  const follow = await catchLinks(page);
+  const { world } = sandbox;
+  const { transactionId } = world.startWithdrawal(NALEDI, 50);
+  const isListening = page.waitForEvent('websocket');
+  await page.goto('/home/');
+  await (await isListening).waitForEvent('framereceived');
+  await question.waitFor();
+  const text = { fr: 'Un agent attend', en: 'An agent waits' };
+  world.mailbox.push(NALEDI, { title: text, body: text, payload: { id: String(transactionId) } });
+  await tap(page, /^Un agent attend/);
+  await follow(`/trx/${transactionId}`);
+  await lookAway(page, true);
+  await lookAway(page, false);
+  await tap(page, 'Confirmer');
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'Retrait confirmé');
+  await tap(page, 'Fermer');
+  await page.waitForTimeout(500);
+  expect(await page.getByRole('dialog').count()).toBe(0);
 });
 
 test('the payment code shows after the PIN, and another line has a home of its own', async () => {

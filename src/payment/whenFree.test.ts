@@ -1,7 +1,9 @@
 import { signal } from '@preact/signals';
 import { expect, test, vi } from 'vitest';
 import type { Navigator } from '../core/navigation/Navigator';
-import { isPaymentUnderWay } from '../core/paymentUnderWay';
+import { isPaymentSent, isPaymentUnderWay } from '../core/paymentUnderWay';
+import { lateAnswer } from '../testing/lateAnswer';
+import { askOnce } from './openQuestions';
 import { whenFree } from './whenFree';
 
 test('a last look that opens as a wait card closes gives way to what was asked for meanwhile', async () => {
@@ -18,4 +20,26 @@ test('a last look that opens as a wait card closes gives way to what was asked f
   queueMicrotask(() => (isPaymentUnderWay.value = true));
   expect(await free).toBe(false);
   expect(lastLook.close).toHaveBeenCalledOnce();
+});
+
+test('while an agent waits the PIN pad stays whatever is asked for; only the receipt gives way', async () => {
+  const end = lateAnswer<void>();
+  const layer = { close: vi.fn(() => end.send()) };
+  const entries = signal([{ kind: 'layer', handle: layer }]);
+  const navigator = { entries, isHeld: false } as unknown as Navigator;
+  const asked = askOnce('/trx/1', async () => {
+    isPaymentUnderWay.value = true;
+    await end.answer;
+    isPaymentUnderWay.value = false;
+  });
+  const opened = vi.fn();
+  void whenFree(navigator).then(opened);
+  await new Promise((resolve) => setTimeout(resolve));
+  expect([layer.close, opened].map(({ mock }) => mock.calls.length)).toEqual([0, 0]);
+  isPaymentSent.value = true;
+  void whenFree(navigator);
+  expect(layer.close).toHaveBeenCalledOnce();
+  await asked;
+  await vi.waitFor(() => expect(opened).toHaveBeenCalledOnce());
+  isPaymentSent.value = false;
 });

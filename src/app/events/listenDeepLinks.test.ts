@@ -3,6 +3,8 @@ import { expect, it, vi } from 'vitest';
 import { AppModule } from '../../core/navigation/AppModule';
 import { Navigator } from '../../core/navigation/Navigator';
 import { isPaymentUnderWay } from '../../core/paymentUnderWay';
+import { askOnce } from '../../payment/openQuestions';
+import { lateAnswer } from '../../testing/lateAnswer';
 import { followLink } from './followLink';
 import { listenDeepLinks } from './listenDeepLinks';
 
@@ -47,4 +49,13 @@ it('opens the last link that came, once the customer looks at the app and nothin
   });
   launch('/trx/4');
   await vi.waitFor(() => expect(opened().slice(3)).toEqual(['/trx/4']));
+
+  // The notification of what home is asking about just now.
+  const answer = lateAnswer<void>();
+  const asked = askOnce('/trx/5', () => answer.answer);
+  launch('/trx/5');
+  answer.send();
+  await asked;
+  launch('/zmy/');
+  await vi.waitFor(() => expect(opened().slice(4)).toEqual(['/zmy/']));
 });

@@ -1,4 +1,5 @@
 import type { Navigator } from '../../core/navigation/Navigator';
+import { isAskedAt } from '../../payment/openQuestions';
 import { whenFree } from '../../payment/whenFree';
 import { onForegroundChange } from '../../platform/foreground';
 import { onIncomingLink } from '../../platform/incomingLinks';
@@ -19,6 +20,8 @@ export function listenDeepLinks(navigator: Navigator): void {
     await followLink(link);
   };
   onIncomingLink((link) => {
+    // The question stands there already: the notification only brings it to the front.
+    if (isAskedAt(link.pathname)) return;
     pending = link;
     void runPendingDeepLink();
   });

@@ -2,6 +2,7 @@ import { signal } from '@preact/signals';
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import { TariffService } from '../../money/tariffs/TariffService';
+import { askOnce } from '../../payment/openQuestions';
 import { pay } from '../../payment/pay';
 import { showAppBottomSheet } from '../../widgets/sheets/showAppBottomSheet';
 import { ConfirmWithdrawalDialog } from './ConfirmWithdrawalDialog';
@@ -15,7 +16,11 @@ import { withdrawalPayment } from './withdrawalPayment';
  * Ignored, a withdrawal stays pending until it expires; then it can't be confirmed any more. One that was refused is
  * asked about again when home next comes into sight.
  */
-export async function promptPendingWithdrawal(withdrawal: PendingWithdrawal): Promise<void> {
+export function promptPendingWithdrawal(withdrawal: PendingWithdrawal): Promise<void> {
+  return askOnce(`/trx/${withdrawal.transactionId}`, () => ask(withdrawal));
+}
+
+async function ask(withdrawal: PendingWithdrawal): Promise<void> {
   if (!timeLeft(withdrawal.date)) return;
   const isTimeUp = signal(false);
   const agrees = await showAppBottomSheet(
@@ -41,5 +46,5 @@ export async function promptPendingWithdrawal(withdrawal: PendingWithdrawal): Pr
 /** The agent is waiting: where the fee has changed meanwhile, the customer is asked at once whether the new one is fine. */
 async function askAtNewFee(withdrawal: PendingWithdrawal): Promise<void> {
   const fee = await container.get(TariffService).priceOf(withdrawal.amount, ...WITHDRAWAL_TARIFF);
-  if (fee !== undefined && fee !== withdrawal.fee) await promptPendingWithdrawal({ ...withdrawal, fee });
+  if (fee !== undefined && fee !== withdrawal.fee) await ask({ ...withdrawal, fee });
 }
