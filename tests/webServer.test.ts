@@ -124,7 +124,7 @@ async function startGateway(answer: RequestListener) {
     gateway.close();
   });
   const send = (path: string, headers: OutgoingHttpHeaders = {}) =>
-    request(`https://localhost:${port}${path}`, { method: 'POST', headers, rejectUnauthorized: false }).end();
+    request({ port, path, method: 'POST', headers, rejectUnauthorized: false }).end();
   const ask = async (path: string, headers?: OutgoingHttpHeaders) => {
     const [response] = (await once(send(path, headers), 'response')) as [IncomingMessage];
     await once(response.resume(), 'end');
@@ -192,6 +192,14 @@ test.skipIf(!isInstalled)(
       expect(headers).toMatchObject({ 'x-forwarded-for': '127.0.0.1', 'x-real-ip': '127.0.0.1' });
       expect(JSON.stringify(headers)).not.toMatch(/false|upgrade/);
     }
+
+    heard.mockClear();
+    for (const wayOut of ['..;', '%2E.;v=1', '..%3b', ';/..', '.;/..']) {
+      expect([wayOut, (await ask(`/api/${wayOut}/admin`)).statusCode]).toEqual([wayOut, 400]);
+    }
+    expect(heard).not.toHaveBeenCalled();
+    await ask('/api/pay;v=1?type=text/plain&next=/..;/');
+    expect(heard).toHaveBeenCalledOnce();
 
     gateway.close();
     gateway.closeAllConnections();
