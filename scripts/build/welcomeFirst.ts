@@ -35,6 +35,7 @@ export function welcomeFirst(): Plugin {
         ];
         return (
           html
+            .replace('<html lang="fr">', `<html lang="${language}">`)
             .replace('/i18n/fr.json', `/i18n/${language}.json`)
             .replace('</title>', (end) => [end, ...hints].join(NEW_LINE))
             // Before the app's own sheet: a script waits for those above it.
