@@ -6,10 +6,10 @@ import type { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
 import { ApiError } from './ApiError';
 import type { BackendEvents } from './BackendEvents';
-import { FailureWatch } from './FailureWatch';
 import { Breakdown, NoAnswer, Refusal, TooLate } from './failures';
 import { isWrongPin } from './isWrongPin';
 import { missingAnswer } from './missingAnswer';
+import { noteLostCall } from './networkTrouble';
 import { readRefusal } from './readRefusal';
 import { setUserBlocked } from './userBlock';
 import { wantsOwnPin } from './wantsOwnPin';
@@ -28,7 +28,6 @@ interface FailedCall {
 
 /** Turns whatever went wrong with a call into what its page is told, and tells the app what concerns all of it. */
 export class FailureHandler {
-  #watch = new FailureWatch();
   #disconnectDialogShown = false;
   #disconnect = oneAtATime(() => this.events.sessionRefused());
   #checkVersion = oneAtATime(() => this.events.appOutdated());
@@ -45,7 +44,7 @@ export class FailureHandler {
 
   async handleError(failure: unknown, session: string | undefined, call: FailedCall = {}): Promise<ApiError> {
     if (failure instanceof NoAnswer) {
-      this.#watch.count();
+      noteLostCall();
       return missingAnswer();
     }
     if (failure instanceof TooLate) {

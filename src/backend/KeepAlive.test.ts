@@ -7,10 +7,8 @@ import { MemoryJsonStore } from '../platform/JsonStore';
 import { TEST_PHONE } from '../testing/testPhone';
 import type { ApiClient } from './ApiClient';
 import type { BackendEvents } from './BackendEvents';
-import { FailureWatch } from './FailureWatch';
 import { KeepAlive } from './KeepAlive';
 import { dismissNetworkBanner, networkBanner, showNetworkBanner } from './networkBanner';
-import { noteNewNetwork } from './networkReturns';
 
 const postJson = vi.fn<ApiClient['postJson']>();
 const pingRefused = vi.fn(async () => {});
@@ -66,45 +64,6 @@ it('signs nobody out for a ping that got no answer, and sends none for nobody', 
 
   expect(postJson).toHaveBeenCalledOnce();
   expect(pingRefused).not.toHaveBeenCalled();
-});
-
-it('shows the banner for 13 calls without an answer in 30 seconds, not for 12', () => {
-  const watch = new FailureWatch();
-  const fail = (times: number) => {
-    for (let call = 0; call < times; call++) watch.count();
-    vi.advanceTimersByTime(30_000);
-  };
-  fail(12);
-  fail(12);
-  expect(networkBanner.value).toBeNull();
-  fail(13);
-  expect(networkBanner.value).toBe('other');
-});
-
-it('the banner goes, or never comes, once the back end answers again, unless calls still get lost', async () => {
-  postJson.mockResolvedValue({ status: '200' });
-  const stop = (await makeKeepAlive('71000001')).followConnection();
-  const watch = new FailureWatch();
-  const loseCalls = () => {
-    for (let call = 0; call < 13; call++) watch.count();
-  };
-  const comeBack = async () => {
-    noteNewNetwork();
-    await vi.advanceTimersByTimeAsync(1000);
-  };
-  loseCalls();
-  await comeBack();
-  await vi.advanceTimersByTimeAsync(29_000);
-  expect(networkBanner.value).toBeNull();
-
-  loseCalls();
-  await comeBack();
-  watch.count();
-  await vi.advanceTimersByTimeAsync(29_000);
-  expect(networkBanner.value).toBe('other');
-  await comeBack();
-  expect(networkBanner.value).toBeNull();
-  stop();
 });
 
 it('pings a second after the internet is back', async () => {

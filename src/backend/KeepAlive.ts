@@ -1,4 +1,3 @@
-import { effect } from '@preact/signals';
 import { debugLog } from '../core/debugLog';
 import type { StoreData } from '../core/StoreData';
 import { fieldsOf } from '../core/values/fieldReaders';
@@ -8,14 +7,14 @@ import { type ConnectionKind, onConnectionChange } from '../platform/connection'
 import type { ApiClient } from './ApiClient';
 import type { BackendEvents } from './BackendEvents';
 import { cutReads } from './exchange';
-import { forgetNetworkTrouble } from './networkBanner';
-import { networkReturns, nextReturn, noteAnswer, noteLoss, noteNewNetwork } from './networkReturns';
+import { nextReturn, noteAnswer, noteLoss, noteNewNetwork } from './networkReturns';
+import { endNetworkTrouble, watchNetwork } from './networkTrouble';
 
 const SETTLING_TIME = 1000;
 
 /** Keeps the session open at the back end while the customer comes and goes, and the network with them. */
 export class KeepAlive {
-  #nextPing: ReturnType<typeof setTimeout> | undefined;
+  #changes = 0;
 
   constructor(
     private readonly api: ApiClient,
@@ -24,14 +23,14 @@ export class KeepAlive {
     private readonly events: BackendEvents,
   ) {}
 
-  /** True once the back end has said that the session is good. Its answer ends all trouble with the network until `since`. */
+  /** True once the back end has said that the session is good. Its answer ends the network's trouble, if all was well since. */
   async pingSession(since = performance.now()): Promise<boolean> {
     const { ownNumber: msisdn } = this.storeData;
     if (!msisdn) return false;
     try {
       const { uuid: deviceId } = await this.appInfo.loadAppInfo();
       const answer = await this.api.postJson('/ping', { msisdn, deviceId }, { readsStatus: true });
-      forgetNetworkTrouble(since);
+      endNetworkTrouble(since);
       if (fieldsOf(answer).status === '200') return true;
       await this.events.pingRefused();
     } catch (error) {
@@ -42,30 +41,19 @@ export class KeepAlive {
 
   /** Returns what ends it. */
   followConnection(): () => void {
-    const known = networkReturns.peek();
     const stopListening = onConnectionChange((kind) => void this.#connectionChanged(kind));
-    // Where there is a network again, only the back end itself can tell whether it is in reach.
-    const stopPings = effect(() => {
-      if (networkReturns.value > known) this.#pingSoon();
-    });
+    const stopWatching = watchNetwork((since) => this.pingSession(since));
     return () => {
       stopListening();
-      stopPings();
+      stopWatching();
     };
   }
 
-  #pingSoon(): void {
-    const since = performance.now();
-    this.#nextPing ??= setTimeout(() => {
-      this.#nextPing = undefined;
-      void this.pingSession(since);
-    }, SETTLING_TIME);
-  }
-
   async #connectionChanged(kind: ConnectionKind): Promise<void> {
+    const change = ++this.#changes;
     cutReads();
     const isReachable = kind !== 'none' && (await checkInternet());
-    forgetNetworkTrouble();
+    endNetworkTrouble();
     if (kind === 'none') return;
     if (isReachable) noteNewNetwork();
     else {
@@ -74,5 +62,6 @@ export class KeepAlive {
       await nextReturn();
       noteAnswer('any network');
     }
+    if (change === this.#changes) setTimeout(() => void this.pingSession(), SETTLING_TIME);
   }
 }

@@ -18,21 +18,6 @@ export function warnWithoutNetwork(): void {
   if (configValue('DISPLAY_NETWORK_STATUS', 'boolean', true)) showNetworkBanner('none');
 }
 
-let troubleEndedAt = Number.NEGATIVE_INFINITY;
-
-/**
- * The back end can be reached again, or the phone has changed its network: what got lost until then is over. What needs a
- * restart needs it all the same.
- */
-export function forgetNetworkTrouble(until = performance.now()): void {
-  troubleEndedAt = until;
-  if (networkBanner.peek() !== 'restart') networkBanner.value = null;
-}
-
-export function isTroubleOver(lastLossAt: number): boolean {
-  return lastLossAt <= troubleEndedAt;
-}
-
 export function dismissNetworkBanner(): void {
   networkBanner.value = null;
 }
