@@ -132,6 +132,28 @@ test.each([
   },
 );
 
+test('a link that leads nowhere closes its own page, once, and only if the customer followed it', async () => {
+  const page = await openSurvey('https://survey.example/march.html', '<a href="app://back">Merci</a><input>');
+  const survey = (index: number) => page.locator('iframe').nth(index).contentFrame();
+  const leaveByItself = async (index: number) => {
+    await survey(index).locator('a').dispatchEvent('click');
+    await page.waitForTimeout(500);
+  };
+  await survey(0).locator('input').waitFor();
+  await page.frames()[1]?.evaluate(() => parent.postMessage('app://back?to=/help/survey?n=2', '*'));
+  await survey(1).locator('input').pressSequentially('half of it');
+  await leaveByItself(0);
+  expect(await survey(1).locator('input').inputValue()).toBe('half of it');
+  await survey(1).locator('a').focus();
+  await Promise.all([page.keyboard.press('Enter'), page.keyboard.press('Enter')]);
+  await page.locator('iframe').nth(1).waitFor({ state: 'detached' });
+
+  await page.reload();
+  await survey(0).locator('input').waitFor();
+  await leaveByItself(0);
+  expect(await page.locator('iframe').count()).toBe(1);
+});
+
 test('where a survey beside the app leads to another site, that one opens no page of the app', async () => {
   const page = await openSurvey('APP/surveys/march.html', '<a href="https://next.example">Suite</a>');
   const says = "parent.postMessage('app://back?to=/zmy/transfert/from-wallet?to=71000004', '*')";

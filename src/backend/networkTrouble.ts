@@ -35,7 +35,7 @@ export function watchNetwork(ping: (since: number) => Promise<unknown>): () => v
   const ask = async () => {
     const since = performance.now();
     await pause(QUIET);
-    await Promise.race([ping(since), pause(QUIET)]);
+    if (lastLossAt <= since) await Promise.race([ping(since), pause(QUIET)]);
   };
   const timer = setInterval(async () => {
     // It may be over by now.

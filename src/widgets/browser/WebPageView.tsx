@@ -11,6 +11,7 @@ import { PageFrame } from '../frames/PageFrame';
 import { TextButton } from '../sheets/TextButton';
 import { useEntry } from '../stack/EntryContext';
 import { useStore } from '../useStore';
+import { onTapIntoNothing } from './onTapIntoNothing';
 import { readAppLink } from './readAppLink';
 import { WebPageBar } from './WebPageBar';
 import { WebPageStore } from './WebPageStore';
@@ -91,16 +92,11 @@ function useAppLinks(frame: { current: HTMLIFrameElement | null }, site: string 
       if (link?.asks === 'close') void backOrHome();
       if (link?.asks === 'open' && origin === site) void followOutsideLink(link.route);
     };
-    // A tapped link to "app://back" is a page that the app's policy forbids, and leaves an empty frame. The browser doesn't
-    // say where such a link leads, but no other one would have shown anything either.
-    const closeEmpty = ({ effectiveDirective }: SecurityPolicyViolationEvent) => {
-      if (effectiveDirective === 'frame-src' && isOnTop()) void backOrHome();
-    };
+    const stopWaiting = onTapIntoNothing(frame.current, () => isOnTop() && void backOrHome());
     window.addEventListener('message', listen);
-    document.addEventListener('securitypolicyviolation', closeEmpty);
     return () => {
       window.removeEventListener('message', listen);
-      document.removeEventListener('securitypolicyviolation', closeEmpty);
+      stopWaiting();
     };
   }, [frame, site, id]);
 }
