@@ -38,7 +38,10 @@ vi.mock('../../widgets/dialogs/showErrorDialog');
 vi.mock('../../widgets/dialogs/showSuccessDialog');
 vi.mock('../../widgets/dialogs/showUnderWayDialog');
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
-vi.mock('../../backend/scrambler/scrambler', () => ({ scrambleForSession: (pin: string) => `~${pin}` }));
+vi.mock('../../backend/scrambler/scrambler', () => {
+  let times = 0;
+  return { scrambleForSession: (pin: string) => `~${pin}~${times++}` };
+});
 
 /** What the script tells: what it saw, with the notes on the device at that moment. */
 const told: unknown[] = [];
@@ -332,10 +335,12 @@ it.each([
 });
 
 const PENDING = { status: 'PENDING' };
+const BOTH = "pins = getPinWithEm('PIN', true); apiCall('shop.pay', {own: pins[0], pin: pins[2]})";
 
 it.each([
   ['once more after a lost answer', LOST, `${BUY}; ${BUY}`, 1],
   ['with the PIN typed anew', LOST, `${BUY}; pin = getPin()[2]; ${BUY}`, 1],
+  ['with two forms of a PIN typed anew', LOST, `${BOTH}; ${BOTH}`, 1],
   ['after a gateway has lost the platform', { ...LOST, httpCode: 504 }, `${BUY}; ${BUY}`, 1],
   ['with a try between that finds no network', LOST, `${BUY}; cut(); ${BUY}; connect(); ${BUY}`, 1],
   ['for another sum', LOST, `${BUY}; apiCall('shop.pay', {pin: pin, amount: 5})`, 2],
@@ -373,6 +378,18 @@ it.each([
     payments,
     answer === LOST ? 'SCREENS.PAYMENT_OPEN' : REFUSAL,
   ]);
+});
+
+it('whoever has come back to the page reads that the same tap sends nothing more', async () => {
+  answers(REFUSED);
+  const isInSight = signal(true);
+  registerBuiltin('leaveAndReturn', async () => {
+    isInSight.value = false;
+    await vi.waitFor(() => expect(isPaymentUnderWay.peek()).toBe(false), 3000);
+    isInSight.value = true;
+  });
+  await runs(`pin = getPin()[2]; ${BUY}; leaveAndReturn(); ${BUY}`, groundIn(isInSight));
+  expect([call.mock.calls.length, dialogs()]).toEqual([1, [REFUSAL, 'SCREENS.NOTHING_MORE']]);
 });
 
 it('a yes to the second try answers the first one, too', async () => {

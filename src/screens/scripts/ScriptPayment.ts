@@ -135,7 +135,11 @@ export class ScriptPayment {
     call: (id: string) => Promise<PlatformAnswer>,
     { deed, pin, isAwaited }: Sending,
   ): Promise<PlatformAnswer> {
-    if (isAwaited && this.hasLastWord) throw new StoppedScriptError('its customer may have paid anew');
+    if (isAwaited && this.hasLastWord) {
+      // They may have said yes to something since.
+      if (this.#ground?.isInSight !== false) await showErrorDialog(translate('SCREENS.NOTHING_MORE'));
+      throw new StoppedScriptError('its customer may have paid anew');
+    }
     if (!this.turn.mayBegin) return this.#sayItStayed();
     follow(this.calls, 'heeded');
     const sent = this.#callFor(deed, isAwaited);

@@ -70,8 +70,11 @@ export function findPin(
   const all = [...(pins.get(life.service) ?? [])];
   if (!all.length) return undefined;
   const text = scriptText(content);
-  const [pin, known] = all.findLast(([pin]) => text.includes(pin)) ?? [];
-  return known && { known, rest: text.replaceAll(pin!, '') };
+  const found = all.filter(([pin]) => text.includes(pin));
+  const known = found.at(-1)?.[1];
+  // A hidden one may hold the digits of the typed one: the longest go first.
+  const forms = found.map(([pin]) => pin).sort((one, other) => other.length - one.length);
+  return known && { known, rest: forms.reduce((rest, pin) => rest.replaceAll(pin, ''), text) };
 }
 
 /** Only hidden ones stay. The digits of others may stand in any number that is sent later, too. */
