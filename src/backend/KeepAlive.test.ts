@@ -6,8 +6,10 @@ import type { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
 import { TEST_PHONE } from '../testing/testPhone';
 import type { ApiClient } from './ApiClient';
+import { ApiError } from './ApiError';
 import type { BackendEvents } from './BackendEvents';
 import { KeepAlive } from './KeepAlive';
+import { missingAnswer } from './missingAnswer';
 import { dismissNetworkBanner, networkBanner, showNetworkBanner } from './networkBanner';
 
 const postJson = vi.fn<ApiClient['postJson']>();
@@ -48,6 +50,16 @@ it.each<[string, unknown, number]>([
   expect(postJson).toHaveBeenCalledWith('/ping', ping, { readsStatus: true });
   expect(pingRefused).toHaveBeenCalledTimes(logouts);
   expect(networkBanner.value).toBeNull();
+});
+
+it.each([
+  ['a no, which has come by the network too', new ApiError('', 503), null],
+  ['nothing', missingAnswer(), 'other'],
+])('a ping that gets %s', async (_case, error, shown) => {
+  postJson.mockRejectedValueOnce(error);
+  showNetworkBanner('other');
+  await (await makeKeepAlive('71000001')).pingSession();
+  expect(networkBanner.value).toBe(shown);
 });
 
 it('a ping hides no banner that asks for a restart', async () => {

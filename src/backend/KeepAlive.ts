@@ -5,6 +5,7 @@ import type { AppInfoService } from '../platform/AppInfoService';
 import { checkInternet } from '../platform/checkInternet';
 import { type ConnectionKind, onConnectionChange } from '../platform/connection';
 import type { ApiClient } from './ApiClient';
+import { ApiError } from './ApiError';
 import type { BackendEvents } from './BackendEvents';
 import { cutReads } from './exchange';
 import { nextReturn, noteAnswer, noteLoss, noteNewNetwork } from './networkReturns';
@@ -34,6 +35,8 @@ export class KeepAlive {
       if (fieldsOf(answer).status === '200') return true;
       await this.events.pingRefused();
     } catch (error) {
+      // A no has come by the network, too.
+      if (error instanceof ApiError && error.status !== 0) endNetworkTrouble(since);
       debugLog('The keep-alive call failed', error);
     }
     return false;

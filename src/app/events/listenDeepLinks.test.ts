@@ -58,4 +58,13 @@ it('opens the last link that came, once the customer looks at the app and nothin
   await asked;
   launch('/zmy/');
   await vi.waitFor(() => expect(opened().slice(4)).toEqual(['/zmy/']));
+
+  // Home has asked about it, and got its answer, before the link could open.
+  const other = navigator.openLayer(() => null, { mayGoBack: () => false });
+  launch('/trx/6');
+  await askOnce('/trx/6', async () => {});
+  other.close();
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  launch('/home/');
+  await vi.waitFor(() => expect(opened().slice(5)).toEqual(['/home/']));
 });

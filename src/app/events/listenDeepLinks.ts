@@ -1,3 +1,4 @@
+import { effect } from '@preact/signals';
 import type { Navigator } from '../../core/navigation/Navigator';
 import { isAskedAt } from '../../payment/openQuestions';
 import { whenFree } from '../../payment/whenFree';
@@ -19,6 +20,10 @@ export function listenDeepLinks(navigator: Navigator): void {
     pending = undefined;
     await followLink(link);
   };
+  // Home may get to it first: once the link could open, the question has been answered.
+  effect(() => {
+    if (isAskedAt(pending?.pathname ?? '')) pending = undefined;
+  });
   onIncomingLink((link) => {
     // The question stands there already: the notification only brings it to the front.
     if (isAskedAt(link.pathname)) return;

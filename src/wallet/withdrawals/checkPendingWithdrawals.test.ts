@@ -80,6 +80,23 @@ describe('checkPendingWithdrawals', () => {
     expect(seen).toEqual([['7', '8', '9'], ['8', '9'], ['9'], []]);
   });
 
+  it('remembers what was answered where a full phone stores no more', async () => {
+    await pendingRows([row(7), row(8), row(9)], tariffs);
+    const device = new MemoryJsonStore();
+    device.values.set('nerio', { logged: true, msisdn: '71000001' });
+    const storeData = new StoreData(device, fakeVault);
+    await storeData.loadStoreData();
+    container.bind(StoreData, () => storeData);
+    const [first, second, third] = await checkPendingWithdrawals();
+    await noteEnd(first!, 'ignored');
+    device.update = async () => {
+      throw new DOMException('full', 'QuotaExceededError');
+    };
+    await noteEnd(second!, 'unknown').catch(() => {});
+    await noteEnd(third!, 'ignored').catch(() => {});
+    expect(await checkPendingWithdrawals()).toEqual([]);
+  });
+
   it('takes an unknown fee for unknown, not for none', async () => {
     await pendingRows([row(7)], new Error('offline'));
     expect(await checkPendingWithdrawals()).toMatchObject([{ fee: undefined }]);

@@ -17,6 +17,8 @@ import { timeLeft } from './timeLeft';
 import { withdrawalCount } from './withdrawalCount';
 
 const answered = new Kept('answeredWithdrawals', textsOf);
+/** In this run: a full phone stores none of them, and what it has stored before comes back with `learnAnswered`. */
+const answeredNow = new Live('answeredNow', textsOf);
 const leftOpen = new Live('openWithdrawals', textsOf);
 
 /** The withdrawals that agents have started, and about which the customer is still to be asked. */
@@ -39,7 +41,7 @@ export function isOpen({ transactionId, date }: PendingWithdrawal): boolean {
 
 export function wasAsked(transactionId: string): boolean {
   const storeData = container.get(StoreData);
-  return [...answered.in(storeData), ...leftOpen.in(storeData)].includes(transactionId);
+  return [answered, answeredNow, leftOpen].flatMap((ids) => ids.in(storeData)).includes(transactionId);
 }
 
 /**
@@ -54,7 +56,10 @@ export async function noteEnd(
   await learnAnswered();
   if (end === 'refused' || end === 'cancelled')
     leftOpen.set(storeData, [...leftOpen.in(storeData), transactionId]);
-  else await storeData.keepForCustomer(answered.as([...answered.in(storeData), transactionId].slice(-50)));
+  else {
+    answeredNow.set(storeData, [...answeredNow.in(storeData), transactionId]);
+    await storeData.keepForCustomer(answered.as([...answered.in(storeData), transactionId].slice(-50)));
+  }
 }
 
 /** The customer has just come back: what was left open may be asked about again. */

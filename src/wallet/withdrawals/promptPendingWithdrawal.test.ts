@@ -25,3 +25,14 @@ test('home and a message ask one question between them, and none again as soon a
   expect(showAppBottomSheet).toHaveBeenCalledOnce();
   expect(isOpen(withdrawal)).toBe(false);
 });
+
+test('a question that closes with its session has not been answered', async () => {
+  const storeData = await signedInStore();
+  const withdrawal = { transactionId: '2', date: new Date(), initiator: '71900100', amount: 50 };
+  vi.mocked(showAppBottomSheet).mockImplementationOnce(async () => {
+    storeData.endedLines += 1;
+    return false;
+  });
+  await promptPendingWithdrawal(withdrawal);
+  expect(isOpen(withdrawal)).toBe(true);
+});

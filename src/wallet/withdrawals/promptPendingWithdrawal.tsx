@@ -1,5 +1,6 @@
 import { signal } from '@preact/signals';
 import { container } from '../../core/Container';
+import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { TariffService } from '../../money/tariffs/TariffService';
 import { askOnce } from '../../payment/openQuestions';
@@ -22,6 +23,8 @@ export function promptPendingWithdrawal(withdrawal: PendingWithdrawal): Promise<
 
 async function ask(withdrawal: PendingWithdrawal): Promise<void> {
   if (!timeLeft(withdrawal.date)) return;
+  const storeData = container.get(StoreData);
+  const { endedLines } = storeData;
   const isTimeUp = signal(false);
   const agrees = await showAppBottomSheet(
     <ConfirmWithdrawalDialog
@@ -39,6 +42,8 @@ async function ask(withdrawal: PendingWithdrawal): Promise<void> {
     },
   );
   const end = agrees ? await pay(withdrawalPayment(withdrawal)) : 'ignored';
+  // The question, or the PIN pad, has closed with the session: nobody has answered.
+  if (endedLines !== storeData.endedLines && (end === 'ignored' || end === 'cancelled')) return;
   await noteEnd(withdrawal, end);
   if (end === 'cancelled') await askAtNewFee(withdrawal);
 }
