@@ -14,6 +14,7 @@ import { TelcoAccount } from '../../money/telco/TelcoAccount';
 import { NOTES } from '../../payment/notes/notePayment';
 import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
 import { DeviceVault } from '../../platform/DeviceVault';
+import { randomUuid } from '../../platform/deviceId';
 import { MemoryJsonStore } from '../../platform/JsonStore';
 import { connectScriptHost, registerBuiltin, runScriptSafelyAsync, toScript } from '../../script';
 import { askPin } from '../../session/pin/askPin';
@@ -75,7 +76,7 @@ beforeEach(async () => {
   container
     .bind(AppConfig, () => new AppConfig({ baseUrl: '', apiUrl: '', uid }))
     .bind(ApiClient, () =>
-      Object.assign(fakeBackend({ '/encrypt-pin': { encodedPin: 'x9' } }).api, { explain }),
+      Object.assign(fakeBackend({ '/encrypt-pin': { encodedPin: `x${randomUuid()}` } }).api, { explain }),
     )
     .bind(BrowserJsonStore, () => notes as unknown as BrowserJsonStore)
     .bind(DeviceVault, () => fakeVault)
