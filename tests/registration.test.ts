@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
-import { isInSight, sees, swipeBack, tap, typePin } from './support/fingers';
+import { isInSight, sees, swipeBack, tap, typePin, typeSentCode } from './support/fingers';
 import { keptOnPhone } from './support/phoneMemory';
 import { takePhone } from './support/takePhone';
 
@@ -73,10 +73,7 @@ test('a newcomer opens an account with a card and a face, and sends money from i
   await tap(page, 'Se connecter');
   await page.getByLabel('Numéro Corvane').fill(KABO);
   await tap(page, 'Se connecter');
-  const code = page.getByLabel('Code reçu par SMS');
-  // Before that none has been sent.
-  await code.waitFor();
-  await code.fill(world.codes.of(KABO));
+  await typeSentCode(page, world, KABO);
   await tap(page, 'Se connecter');
   await tap(page, 'Continuer');
 

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
-import { sees, tap, typePin } from './support/fingers';
+import { sees, tap, typePin, typeSentCode } from './support/fingers';
 import { holdAnswer } from './support/holdAnswer';
 import { keptOnPhone } from './support/phoneMemory';
 import { signOut } from './support/signOut';
@@ -113,7 +113,8 @@ test.each([
     };
     await page.getByLabel('Numéro Corvane').fill(NALEDI);
     await loseAnswerTo('/common/otp/generate', submit);
-    const code = world.codes.of(NALEDI);
+    // The message comes all the same, perhaps later than the app waits.
+    const code = await vi.waitUntil(() => world.codes.of(NALEDI), { timeout: 40_000 });
     await submit();
     await page.getByLabel('Code reçu par SMS').fill(code);
     await loseAnswerTo('/common/otp/validate', submit);
@@ -142,7 +143,7 @@ test.each([
     await page.goto('/login');
     await page.getByLabel('Numéro Corvane').fill(NALEDI);
     await submit();
-    await page.getByLabel('Code reçu par SMS').fill(world.codes.of(NALEDI));
+    await typeSentCode(page, world, NALEDI);
     await submit();
     await page.waitForURL('**/home/**');
     await signOut(page);
@@ -227,7 +228,7 @@ test('a link that a good session had no use for leads nobody into another accoun
   await tap(page, 'Se connecter');
   await page.getByLabel('Numéro Corvane').fill(THABO);
   await tap(page, 'Se connecter');
-  await page.getByLabel('Code reçu par SMS').fill(world.codes.of(THABO));
+  await typeSentCode(page, world, THABO);
   await tap(page, 'Se connecter');
   await sees(page, 'Bonjour Thabo');
   await endSession();

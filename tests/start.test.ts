@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { catchLinks } from './support/catchLinks';
-import { sees, tap } from './support/fingers';
+import { sees, tap, typeSentCode } from './support/fingers';
 import { openApp } from './support/openApp';
 import { takePhone } from './support/takePhone';
 
@@ -175,9 +175,7 @@ test('the back gesture leaves a wait card alone', async () => {
   await submit.tap();
   await page.getByLabel('Numéro Corvane').fill('71000001');
   await submit.tap();
-  const code = page.getByLabel('Code reçu par SMS');
-  await code.waitFor();
-  await code.fill(sandbox.world.codes.of('71000001'));
+  await typeSentCode(page, sandbox.world, '71000001');
   sandbox.world.faults.set('/wallet-manager/zmy/is-client', 'stall');
   await submit.tap();
   const card = page.getByText('Un instant…').first();

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { startSandbox } from '../../sandbox/startSandbox';
 import type { World } from '../../sandbox/world/World';
-import { openWithPin, sees, tap } from '../../tests/support/fingers';
+import { openWithPin, sees, tap, typeSentCode } from '../../tests/support/fingers';
 import { openApp } from '../../tests/support/openApp';
 import type { BenchRow } from './BenchRow';
 import { farLine } from './farLine';
@@ -85,9 +85,7 @@ const JOURNEYS: Readonly<Record<string, Journey>> = {
       await tap(page, 'Se connecter');
       await page.getByLabel('Numéro Corvane').fill(NALEDI);
       await tap(page, 'Se connecter');
-      const code = page.getByLabel('Code reçu par SMS');
-      await code.waitFor();
-      await code.fill(world.codes.of(NALEDI));
+      await typeSentCode(page, world, NALEDI);
     },
     go: async (page) => {
       await tap(page, 'Se connecter');

@@ -1,5 +1,6 @@
 import type { Locator, Page } from 'playwright-core';
 import { DEMO_PIN } from '../../sandbox/world/customers';
+import type { World } from '../../sandbox/world/World';
 
 /** The page beneath a sheet may have a button of the same name. */
 export async function tap(page: Page | Locator, name: string | RegExp): Promise<void> {
@@ -27,6 +28,13 @@ export async function sees(page: Page, text: string | RegExp): Promise<void> {
 export async function typePin(page: Page, pin: string): Promise<void> {
   for (const digit of pin) await tap(page, digit);
   await tap(page, 'OK');
+}
+
+/** The one in the text message, which has come once there is a field for it. */
+export async function typeSentCode(page: Page, world: World, msisdn: string): Promise<void> {
+  const field = page.getByLabel('Code reçu par SMS');
+  await field.waitFor();
+  await field.fill(world.codes.of(msisdn));
 }
 
 /** Draws one finger across, from the middle of the upper edge. */
