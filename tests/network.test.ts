@@ -136,6 +136,7 @@ test('a page whose code the network has held back comes, too', async () => {
 test('so does one that lies over the room for money, and back leads there', async () => {
   const { page } = await phoneAtHome();
   await tap(page.getByRole('navigation'), 'Money');
+  await sees(page, 'Scanner et payer');
   await page.context().setOffline(true);
   await tap(page, 'Parrainage');
   await sees(page, 'Réessayer');

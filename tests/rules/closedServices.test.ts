@@ -5,6 +5,7 @@ import { REMOTE_CONFIGURATION } from '../../sandbox/operator/remoteConfiguration
 import { DEMO_PIN } from '../../sandbox/world/customers';
 import { catchLinks } from '../support/catchLinks';
 import { sees, tap, typePin } from '../support/fingers';
+import { holdAnswer } from '../support/holdAnswer';
 import { keptOnPhone } from '../support/phoneMemory';
 import { publishPage } from '../support/publishPage';
 import { setValues } from '../support/setValues';
@@ -108,13 +109,11 @@ test('what was closed at the last visit, and is open by now, turns nobody away',
     await expect.poll(async () => JSON.stringify(await keptOnPhone(page, 'nerio'))).toContain(TONIGHT);
     table['ZMY.SERVICES.BILLERS'] = { state: 'open' };
     // The answer takes longer than the customer.
-    await page.route('**/configs?key=APP_SERVICES_CONFIG_2', async (route) => {
-      await new Promise((resolve) => setTimeout(resolve, 2000));
-      await route.continue();
-    });
+    const configuration = await holdAnswer(page, '**/configs?key=APP_SERVICES_CONFIG_2');
     await page.reload();
     await sees(page, /^Bonjour/);
     await go();
+    configuration('comes');
     await sees(page, /^Électricité$/);
     await page.unrouteAll({ behavior: 'wait' });
   }
