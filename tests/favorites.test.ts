@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { sees, tap } from './support/fingers';
+import { hasFocus, sees, tap } from './support/fingers';
 import { keptOnPhone } from './support/phoneMemory';
 import { takePhone } from './support/takePhone';
 
@@ -79,7 +79,7 @@ test('four services of the customer’s choice stand on home, in that order, on 
   const shown = () => servicesOn(page).getByRole('button').allInnerTexts();
   await expect.poll(shown).toEqual(['Choisir', ...wanted]);
   const opener = servicesOn(page).getByRole('button', { name: 'Choisir' });
-  await expect.poll(() => opener.evaluate((it) => it === document.activeElement)).toBe(true);
+  await expect.poll(() => hasFocus(opener)).toBe(true);
   await page.goto('/settings/favorites/HOME.FAV_SERVICES');
   const rows = page.getByRole('list').getByRole('listitem');
   await expect.poll(() => rows.allInnerTexts()).toEqual(wanted);

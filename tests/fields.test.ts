@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { useGallery } from './gallery/useGallery';
-import { isInSight } from './support/fingers';
+import { hasFocus, isInSight } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const open = useGallery();
@@ -16,7 +16,7 @@ it('the whole box of a field answers a tap, and its buttons leave the keyboard o
   const number = form.getByLabel('Numéro du bénéficiaire');
   await number.tap();
   await form.getByRole('button', { name: 'Choisir un contact' }).tap();
-  await expect.poll(() => number.evaluate((it) => it === document.activeElement)).toBe(true);
+  await expect.poll(() => hasFocus(number)).toBe(true);
 });
 
 it('a signature reaches the form, and so does its end', async () => {

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import { catchLinks } from './support/catchLinks';
-import { sees, tap, typePin } from './support/fingers';
+import { sees, tap, turnTo, typePin } from './support/fingers';
 import { holdAnswer } from './support/holdAnswer';
 import { keptOnPhone } from './support/phoneMemory';
 import { takePhone } from './support/takePhone';
@@ -128,7 +128,7 @@ test('home also asks about withdrawals of which no message could tell, and never
   await page.waitForTimeout(300);
   expect(await question.count()).toBe(0);
 
-  await lookAway(page, true);
+  await turnTo(page, 'hidden');
   const isListed = page.waitForResponse('**/wallet-manager/pending-transactions');
   breakLine();
   world.startWithdrawal(NALEDI, 60);
@@ -136,7 +136,7 @@ test('home also asks about withdrawals of which no message could tell, and never
   await page.waitForTimeout(300);
   // Nobody would see it before it has expired, or been answered elsewhere.
   expect(await question.count()).toBe(0);
-  await lookAway(page, false);
+  await turnTo(page, 'visible');
   for (const amount of [/^50\sP$/, /^60\sP$/]) {
     await sees(page, amount);
     await tap(page, 'Ignorer');
@@ -158,8 +158,8 @@ test('what home asks about is paid once, whichever way else leads to the questio
   world.mailbox.push(NALEDI, { title: text, body: text, payload: { id: String(transactionId) } });
   await tap(page, /^Un agent attend/);
   await follow(`/trx/${transactionId}`);
-  await lookAway(page, true);
-  await lookAway(page, false);
+  await turnTo(page, 'hidden');
+  await turnTo(page, 'visible');
   await tap(page, 'Confirmer');
   await typePin(page, DEMO_PIN);
   await sees(page, 'Retrait confirmé');
@@ -180,17 +180,6 @@ test('the payment code shows after the PIN, and another line has a home of its o
   await tap(page, 'Oui');
   await page.getByText('Bonjour Kabo').waitFor();
 });
-
-/** As to another app. */
-async function lookAway(page: Page, isAway: boolean): Promise<void> {
-  await page.evaluate(
-    (value) => {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    },
-    isAway ? 'hidden' : 'visible',
-  );
-}
 
 /** Runs in the page. */
 function countMotions(): number {

@@ -7,7 +7,7 @@ import { DEMO_PIN } from '../sandbox/world/customers';
 import type { World } from '../sandbox/world/World';
 import { contrast } from '../src/widgets/theme/readableColors';
 import { filmCode } from './support/filmCode';
-import { sees, swipeBack, takeNote, tap } from './support/fingers';
+import { hasFocus, sees, swipeBack, takeNote, tap } from './support/fingers';
 import { holdAnswer } from './support/holdAnswer';
 import { keptOnPhone } from './support/phoneMemory';
 import { publishPage } from './support/publishPage';
@@ -58,9 +58,7 @@ test('school fees are found, reckoned while they are typed, and paid once', asyn
 
   await tap(page, 'Payer');
   await sees(page, 'Ce champ ne peut pas être vide.');
-  await expect
-    .poll(() => field(page, 'Numéro de l’élève').evaluate((it) => it === document.activeElement))
-    .toBe(true);
+  await expect.poll(() => hasFocus(field(page, 'Numéro de l’élève'))).toBe(true);
 
   await field(page, 'Numéro de l’élève').pressSequentially('1234556');
   await sees(page, 'Le numéro a six chiffres.');

@@ -4,7 +4,7 @@ import { REMOTE_CONFIGURATION } from '../sandbox/operator/remoteConfiguration';
 import { uniqueIdOf } from '../sandbox/push/keys';
 import { startSandbox } from '../sandbox/startSandbox';
 import { DEMO_PIN } from '../sandbox/world/customers';
-import { drag, sees, tap, typePin } from './support/fingers';
+import { drag, sees, tap, turnTo, typePin } from './support/fingers';
 import { setValues } from './support/setValues';
 import { takePhone } from './support/takePhone';
 
@@ -60,10 +60,7 @@ test('analytics and messages live of what customers do, which is told when they 
   const { trackedEvents } = sandbox.world;
   await tap(page, 'Recherche');
   await page.getByPlaceholder('Chercher un service').waitFor();
-  await page.evaluate(() => {
-    Object.defineProperty(document, 'visibilityState', { value: 'hidden' });
-    document.dispatchEvent(new Event('visibilitychange'));
-  });
+  await turnTo(page, 'hidden');
   const user = uniqueIdOf(NALEDI);
   await expect.poll(() => trackedEvents.profiles.get(user)).toMatchObject({ firstName: 'Naledi' });
   await expect
@@ -82,10 +79,7 @@ test('what somebody does right before the app is closed reaches the push service
   await page.waitForEvent('websocket');
   // What is asked for at the last moment has no time to be answered.
   await page.route('**/generate-key?*', (route) => route.abort());
-  await page.evaluate(() => {
-    Object.defineProperty(document, 'visibilityState', { value: 'hidden' });
-    document.dispatchEvent(new Event('visibilitychange'));
-  });
+  await turnTo(page, 'hidden');
   await page.goto('about:blank');
   const seen = () => sandbox.world.trackedEvents.all.map(({ service, name }) => `${service} ${name}`);
   await expect.poll(seen).toContain('analytics show_market_place_home_page');

@@ -8,7 +8,7 @@ import { DEMO_PIN } from '../sandbox/world/customers';
 import { outside } from '../sandbox/world/Ledger';
 import type { World } from '../sandbox/world/World';
 import { spacedNumber } from '../src/core/values/spacedNumber';
-import { drag, sees, takeNote, tap, typePin } from './support/fingers';
+import { drag, hasFocus, sees, takeNote, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -313,7 +313,7 @@ test('tickets are bought, handed on, and read at the door from the phone or from
   await type('11223344');
   await sees(door.page, 'Ce billet n’existe pas.');
   await tap(door.page, 'Fermer');
-  await expect.poll(() => number.evaluate((it) => it === document.activeElement)).toBe(true);
+  await expect.poll(() => hasFocus(number)).toBe(true);
   await type(second!);
   await sees(door.page, 'Billet valable : Place.');
   await tap(door.page, 'Fermer');

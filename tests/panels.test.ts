@@ -1,7 +1,7 @@
 import type { BrowserContextOptions, Locator, Page, Route } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useGallery } from './gallery/useGallery';
-import { drag } from './support/fingers';
+import { drag, hasFocus } from './support/fingers';
 
 const openPage = useGallery();
 const open = (options?: BrowserContextOptions) => openPage('/', options);
@@ -17,15 +17,15 @@ it('a sheet holds the focus and gives it back', async () => {
   const dialog = page.getByRole('dialog');
   await dialog.waitFor();
   for (let step = 0; step < 4; step++) {
-    const hasFocus = () =>
+    const holdsFocus = () =>
       dialog.evaluate(
         (it) => it.contains(document.activeElement) || document.activeElement === document.body,
       );
-    await expect.poll(hasFocus).toBe(true);
+    await expect.poll(holdsFocus).toBe(true);
     await page.keyboard.press('Tab');
   }
   await page.keyboard.press('Escape');
-  await expect.poll(() => opener.evaluate((it) => it === document.activeElement)).toBe(true);
+  await expect.poll(() => hasFocus(opener)).toBe(true);
 });
 
 it('nothing of a sheet shines through the one above it', async () => {

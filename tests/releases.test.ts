@@ -5,7 +5,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { type Sandbox, startSandbox } from '../sandbox/startSandbox';
 import { DEMO_PIN } from '../sandbox/world/customers';
-import { sees, tap, typePin } from './support/fingers';
+import { sees, tap, turnTo, typePin } from './support/fingers';
 import { nextRelease } from './support/prepareApp';
 import { takePhone } from './support/takePhone';
 
@@ -56,13 +56,6 @@ const lookForRelease = (page: Page) =>
       look();
     });
   });
-
-/** The customer puts the phone away, or takes it up again. */
-const turnTo = (page: Page, state: 'hidden' | 'visible') =>
-  page.evaluate((visibility) => {
-    Object.defineProperty(document, 'visibilityState', { get: () => visibility, configurable: true });
-    document.dispatchEvent(new Event('visibilitychange'));
-  }, state);
 
 const codeOf = (page: Page, build: string) => page.locator(`script[src="${fileOf(build, 'app-')}"]`);
 const runs = (page: Page, build: string) => codeOf(page, build).count();

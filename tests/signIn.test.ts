@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
-import { sees, tap, typePin, typeSentCode } from './support/fingers';
+import { sees, tap, turnTo, typePin, typeSentCode } from './support/fingers';
 import { holdAnswer } from './support/holdAnswer';
 import { keptOnPhone } from './support/phoneMemory';
 import { signOut } from './support/signOut';
@@ -198,7 +198,7 @@ test('a closed money account ends the session, also when only the next start lea
 test('a session that the back end has ended leads to the welcome page, which says why', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });
   sandbox.world.endSessions();
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await turnTo(page, 'visible');
   // It goes away by itself.
   await sees(page, 'connectez-vous à nouveau');
   await page.waitForURL('**/welcome');
@@ -211,7 +211,7 @@ test('a link that a good session had no use for leads nobody into another accoun
     page.goto(world.codes.loginLink(msisdn), { waitUntil: 'networkidle' });
   const endSession = async () => {
     world.endSessions();
-    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await turnTo(page, 'visible');
     await sees(page, 'connectez-vous à nouveau');
     await page.waitForURL('**/welcome');
   };
@@ -266,7 +266,7 @@ test.each([
 
     world.faults.set('/ping', { status: 200, body: { status: '201' } });
     const ping = page.waitForResponse('**/ping');
-    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await turnTo(page, 'visible');
     await ping;
     await page.waitForTimeout(300);
     await sees(page, 'Opération en cours…');

@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import type { Fault } from '../sandbox/server/faults';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import type { World } from '../sandbox/world/World';
-import { doubleTap, sees, takeNote, tap, typePin } from './support/fingers';
+import { doubleTap, hasFocus, sees, takeNote, tap, typePin } from './support/fingers';
 import { type OpenedApp, openApp } from './support/openApp';
 import { takePhone } from './support/takePhone';
 
@@ -82,7 +82,7 @@ test('"back" at each step sends nothing and keeps what was entered', async () =>
   await page.goBack();
   await expect.poll(() => page.getByRole('textbox', { name: 'Montant' }).inputValue()).toBe('100');
   const next = page.getByRole('button', { name: 'Continuer' });
-  await expect.poll(() => next.evaluate((it) => it === document.activeElement)).toBe(true);
+  await expect.poll(() => hasFocus(next)).toBe(true);
 
   world.faults.set(SEND, 'stall');
   await confirmed();

@@ -1,7 +1,7 @@
-import type { Locator, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useGallery } from './gallery/useGallery';
-import { swipeBack } from './support/fingers';
+import { hasFocus, swipeBack } from './support/fingers';
 
 const open = useGallery();
 
@@ -75,7 +75,6 @@ it('back still leads back after a walk through a web page', async () => {
 
 it('web pages and documents have a name and the focus, and give it back', async () => {
   const page = await openPartner({});
-  const hasFocus = (it: Locator) => it.evaluate((element) => element === document.activeElement);
   await expect.poll(() => hasFocus(page.getByRole('dialog', { name: 'partner.example' }))).toBe(true);
   const isLoadedAgain = page.waitForRequest(`${PARTNER}/**`, { timeout: 1000 }).then(
     () => true,

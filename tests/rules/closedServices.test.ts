@@ -4,7 +4,7 @@ import { PLATFORM_ID } from '../../sandbox/operator/appSettings';
 import { REMOTE_CONFIGURATION } from '../../sandbox/operator/remoteConfiguration';
 import { DEMO_PIN } from '../../sandbox/world/customers';
 import { catchLinks } from '../support/catchLinks';
-import { sees, tap, typePin } from '../support/fingers';
+import { sees, tap, turnTo, typePin } from '../support/fingers';
 import { holdAnswer } from '../support/holdAnswer';
 import { keptOnPhone } from '../support/phoneMemory';
 import { publishPage } from '../support/publishPage';
@@ -85,7 +85,7 @@ test('a page closes with its service, but tells first how its payment has ended'
   setValues(REMOTE_CONFIGURATION.APP_SERVICES_CONFIG_2, {
     'ZMY.SERVICES.TRANSFERT': { state: 'closed', alert: TONIGHT },
   });
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await turnTo(page, 'visible');
   await expect.poll(async () => JSON.stringify(await keptOnPhone(page, 'nerio'))).toContain(TONIGHT);
   await sees(page, 'Argent envoyé');
   await tap(page.getByRole('dialog'), 'Fermer');

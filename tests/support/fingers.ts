@@ -21,6 +21,14 @@ export async function ownStepsTaken(page: Page): Promise<void> {
   await page.evaluate('lastStep').catch(() => {});
 }
 
+/** The customer puts the phone away, or takes it up again. */
+export async function turnTo(page: Page, state: 'hidden' | 'visible'): Promise<void> {
+  await page.evaluate((value) => {
+    Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }, state);
+}
+
 export async function sees(page: Page, text: string | RegExp): Promise<void> {
   await page.getByText(text).filter({ visible: true }).first().waitFor();
 }
@@ -58,6 +66,10 @@ export async function drag(target: Locator, { right = 0, down = 0 }): Promise<vo
 /** Closes the word about a payment whose end nobody knows. */
 export async function takeNote(page: Page): Promise<void> {
   await page.getByRole('dialog').getByRole('button', { name: 'Fermer', exact: true }).last().tap();
+}
+
+export function hasFocus(control: Locator): Promise<boolean> {
+  return control.evaluate((it) => it === document.activeElement);
 }
 
 /** Nothing lies over it, such as a bar with buttons. */
