@@ -205,8 +205,12 @@ test('a session that the back end has ended leads to the welcome page, which say
 });
 
 test('a link that a good session had no use for leads nobody into another account later', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '' });
   const { world } = sandbox;
+  let answers = 0;
+  page.on('response', (response) => {
+    if (response.url().endsWith('/ping')) answers++;
+  });
   const tapLinkOf = (msisdn: string) =>
     page.goto(world.codes.loginLink(msisdn), { waitUntil: 'networkidle' });
   const endSession = async () => {
@@ -216,6 +220,8 @@ test('a link that a good session had no use for leads nobody into another accoun
     await page.waitForURL('**/welcome');
   };
   await tapLinkOf(THABO);
+  // The start asks whether the session is good, and so does the link: on a busy machine after a while.
+  await expect.poll(() => answers).toBeGreaterThan(1);
   await endSession();
 
   await tapLinkOf(NALEDI);
