@@ -12,7 +12,7 @@ export interface AppOptions {
   as?: string | number;
   language?: 'fr' | 'en';
   dark?: boolean;
-  /** The page to open; without it the app starts as it does for the customer. */
+  /** The page to open, or "" for none yet; without it the app starts as it does for the customer. */
   path?: string;
   /** Keeps the app on the phone, as browsers do from the first visit on. */
   isInstalled?: boolean;
