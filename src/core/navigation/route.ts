@@ -24,8 +24,8 @@ export interface Refusal {
   redirect?: string;
   /** The redirect becomes the only page on the stack. */
   alone?: boolean;
-  /** Runs once the redirect is shown, if there is one. */
-  afterwards?: () => void;
+  /** Runs once the redirect is shown, if there is one. What it gives back is waited for, so that its failure is logged. */
+  afterwards?: () => unknown;
 }
 
 export interface Guard {
