@@ -194,7 +194,7 @@ test.skipIf(!isInstalled)(
     }
 
     heard.mockClear();
-    for (const wayOut of ['..;', '%2E.;v=1', '..%3b', ';/..', '.;/..']) {
+    for (const wayOut of ['..;', '%2E.;v=1', '..%3b', ';/..', '.;/..', '..\\', '../admin//../api']) {
       expect([wayOut, (await ask(`/api/${wayOut}/admin`)).statusCode]).toEqual([wayOut, 400]);
     }
     expect(heard).not.toHaveBeenCalled();
