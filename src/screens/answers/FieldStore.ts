@@ -29,6 +29,7 @@ export class FieldStore<Value = unknown> {
   validate: Validate = () => null;
   /** Nobody reads of a fault before they could have made it. */
   #mayComplain = false;
+  #stopLeaving = () => {};
   /** Whether a tap may go on with the value. What is drawn shows it all the same. */
   counts = () => true;
   /** What the value means to scripts. */
@@ -82,9 +83,12 @@ export class FieldStore<Value = unknown> {
     form?.fieldChanged();
   }
 
-  /** The customer has gone on to something else. */
-  leave(): void {
-    if (this.settings.form) this.showError();
+  /** The customer goes on to something else. What is said beneath the field mustn't move what they are just tapping. */
+  leave(place: HTMLElement): void {
+    this.#stopLeaving = afterFrame(() => {
+      const isLeft = place.isConnected && !place.contains(document.activeElement);
+      if (isLeft && this.settings.form) this.showError();
+    });
   }
 
   showError(): boolean {
@@ -101,6 +105,7 @@ export class FieldStore<Value = unknown> {
   /** The page's scripts hear of it: they may have shown something for the answer that is gone. Tells whether one is. */
   reset(): boolean {
     const isNew = !Object.is(this.settings.value, this.#told);
+    this.#stopLeaving();
     if (isNew) this.#take(this.settings.value);
     this.error.value = null;
     this.#mayComplain = false;

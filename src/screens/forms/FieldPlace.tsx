@@ -1,12 +1,11 @@
 import type { ComponentChildren, CSSProperties } from 'preact';
-import { afterFrame } from '../../platform/frames';
 import flow from '../kinds/layout/flow.module.css';
 import styles from './FieldPlace.module.css';
 
 interface FieldPlaceProps {
   children: ComponentChildren;
   /** One with rules. */
-  field?: { leave(): void };
+  field?: { leave(place: HTMLElement): void };
   /** The look of a field that gives other elements their room. */
   room?: string;
   /** What follows is for fields without a box around them, which would show it itself. */
@@ -17,13 +16,12 @@ interface FieldPlaceProps {
 
 /** Tells the form which of the page's controls are answers of its own. */
 export function FieldPlace({ children, field, room = '', label, labelStyle, error }: FieldPlaceProps) {
-  // What is said beneath it mustn't move what the customer is just tapping.
-  const look = ({ currentTarget: place }: { currentTarget: HTMLElement }) =>
-    afterFrame(() => {
-      if (place.isConnected && !place.contains(document.activeElement)) field?.leave();
-    });
   return (
-    <div class={`${styles.field} ${room} ${flow.wide}`} data-field onFocusOut={look}>
+    <div
+      class={`${styles.field} ${room} ${flow.wide}`}
+      data-field
+      onFocusOut={({ currentTarget }) => field?.leave(currentTarget)}
+    >
       {label && (
         <span class={styles.label} style={labelStyle}>
           {label}

@@ -90,6 +90,7 @@ test('a field complains once it was changed or left, whatever scripts read of it
     await screen.settle();
   }
   expect(complaints()).toBe('true,true,false');
+  document.querySelectorAll('input')[2]?.blur();
   run(screen, "formReset('pay form')");
   await screen.settle();
   expect(complaints()).toBe('false,false,false');
