@@ -11,6 +11,12 @@ it.each([
   [true, 'what is chosen', { type: 'Selector', selectedColor: '#ffffff' }],
   [true, 'a button without a ground', { type: 'ZButton', text: 'a', fill: 'clear', foregroundColor: '#333' }],
   [true, 'a frame of a button', { type: 'OutlinedButton', child: text, foregroundColor: '#333' }],
+  [
+    true,
+    'a button whose ground can’t be seen',
+    { type: 'ZButton', text: 'a', backgroundColor: '#00ffffff', foregroundColor: '#333' },
+  ],
+  [true, 'a dark switch', { type: 'Switch', inactiveTrackColor: '#333333' }],
   [true, 'what may be chosen', { type: 'Segment', unselected: { color: '#333' } }],
   [true, 'a ground of what may be chosen', { type: 'Segment', unselected: { background: '#ffffff' } }],
   [true, 'a dark icon', { type: 'IonIcon', data: 'trash', color: '#333333' }],

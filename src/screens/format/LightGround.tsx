@@ -50,7 +50,14 @@ function hasOwnColors(part: unknown): boolean {
 }
 
 /** What icons, lines, sliders and the like call their colour. */
-const INKS = ['color', 'foregroundColor', 'borderColor', 'activeColor', 'thumbColor', 'iconEnabledColor'];
+const INKS = [
+  'color',
+  'foregroundColor',
+  'borderColor',
+  'activeColor',
+  'thumbColor',
+  'iconEnabledColor',
+].concat('inactiveColor', 'inactiveThumbColor', 'inactiveTrackColor');
 
 /** Whether something in it is too dark for a dark ground. What has a ground of its own is seen there, too. */
 function isLostAtNight(part: unknown): boolean {
@@ -68,6 +75,7 @@ function partsWithin(part: unknown): unknown[] {
 }
 
 function hasGround({ type, fill, text, backgroundColor }: ScreenNode): boolean {
+  if (isUnseen(backgroundColor)) return false;
   if (type === 'ZButton') return Boolean(text) && !/^(clear|outline)$/.test(String(fill));
   return /^(QRCode|ElevatedButton)$/.test(String(type)) || (isButton(type) && Boolean(backgroundColor));
 }
@@ -82,9 +90,13 @@ function isButton(type: unknown): boolean {
   return /^(Z|Elevated|Outlined|Text)Button$/.test(String(type));
 }
 
-/** One that can't be seen at all only makes room for taps. */
 function isOwnColor(color: unknown): boolean {
-  return typeof color === 'string' && /^#(?!00.{6}$)/.test(color);
+  return typeof color === 'string' && color.startsWith('#') && !isUnseen(color);
+}
+
+/** It only makes room for taps. */
+function isUnseen(color: unknown): boolean {
+  return /^#00.{6}$/.test(String(color));
 }
 
 /** A faint one, such as that of a fine line, isn't: nobody misses it. */
