@@ -158,11 +158,18 @@ function styleOf(look: ButtonLook, hasGround = true): CSSProperties {
   } as CSSProperties;
 }
 
-/** For a ground of the page's own; on one that can hardly be seen stand the page's words. A theme brings its own. */
+/** On a ground that can hardly be seen stand the page's words. A theme has some for each of its own. */
 function wordsOn(ground: string | undefined): string | undefined {
-  if (!ground?.startsWith('#')) return undefined;
+  if (!ground) return undefined;
   // The app's own buttons have it, too.
   if (ground === BRAND_SCHEME.primary) return 'var(--color-on-primary)';
-  const opacity = Number.parseInt(ground.slice(7) || 'ff', 16);
-  return opacity < 0x80 ? 'var(--color-on-surface)' : inkOn(ground);
+  if (opacityOf(ground) < 0.5) return 'var(--color-on-surface)';
+  if (ground.startsWith('#')) return inkOn(ground);
+  const [, role] = /--color-(\w+)\)/.exec(ground) ?? [];
+  return role && `var(--color-on-${role})`;
+}
+
+function opacityOf(color: string): number {
+  if (color.startsWith('#')) return Number.parseInt(color.slice(7) || 'ff', 16) / 0xff;
+  return Number.parseFloat(/[\d.]+%/.exec(color)?.[0] ?? '100') / 100;
 }
