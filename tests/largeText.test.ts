@@ -70,6 +70,7 @@ test('a login without a blank among the favourites leaves its page as wide as th
 
 const picture = { type: 'ImageView', url: 'baobab.jpg', width: 48, height: 48 };
 const amount = text('P12,250.00');
+const LARGER = { fontSize: 18 };
 const turned = { type: 'RotatedBox', quarterTurns: 1, child: text('De côté') };
 const rhythm = ['Hebdomadaire', 'Mensuel', 'Trimestriel'].map((label) => ({ value: label, label }));
 const shares = (...labels: string[]) =>
@@ -86,6 +87,7 @@ const PUBLISHED: [screen: Element, broken?: string][] = [
   [tile('Télécommunications', amount), 'Télécommunications'],
   [tile('Abonnement', text('12 mars 2027'))],
   [row(picture, text('Frais scolaires du trimestre'), amount)],
+  [row(picture, text('Télécommunications', LARGER), text('P12,250.00', LARGER)), 'Télécommunications'],
   [row(text('Un texte assez long'), button('Rembourser', '1'))],
   [padded('16,0,16,0', shares('Abandonner', 'Rembourser'))],
   [shares('Abandonner', 'Oui', 'Non'), 'Abandonner'],

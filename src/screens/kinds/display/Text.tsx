@@ -77,12 +77,13 @@ function textKind(data: AttributeType<string>): ScreenKind {
         ...(maxLines && { '--lines': maxLines }),
       };
       const isLong = textSpan || data.length > LONG;
+      const isWord = !isLong && /^[^\s\d]{9,}$/.test(data);
       const hasLongWord = data.split(/\s/).some((word) => word.length > LONG);
       const cut = hasEllipsis ? styles.short : isLimited ? styles.cut : '';
       return (
         <span
           ref={box}
-          class={`${styles.text} ${cut} ${isLong ? flow.long : ''} ${hasLongWord ? styles.endless : ''}`}
+          class={`${styles.text} ${cut} ${isLong ? flow.long : isWord ? flow.word : ''} ${hasLongWord ? styles.endless : ''}`}
           style={style}
           {...(semanticsLabel && { role: 'img', 'aria-label': semanticsLabel })}
         >
