@@ -549,6 +549,7 @@ test('a long text gives way to amounts and pictures, and a column takes the heig
   const text = (data: string) => ({ type: 'Text', data });
   const row = (...children: object[]) => ({ type: 'Row', children });
   const ends = { type: 'Column', mainAxisAlignment: 'spaceBetween', children: [text('Haut'), text('Bas')] };
+  const apart = { type: 'Column', children: [text('Haut'), { type: 'Spacer', flex: 1 }, text('Bas')] };
   const item = { type: 'SelectorItem', insetPadding: '0,0,0,0', child: ends };
   const choice = { type: 'Selector', name: 'ends', multiple: false, child: item };
   const high = { type: 'Container', height: 90 };
@@ -565,7 +566,7 @@ test('a long text gives way to amounts and pictures, and a column takes the heig
         row({ type: 'Padding', padding: '0,0,0,0', child: text('12 mars 2027') }, about),
         { ...high, child: row({ type: 'Expanded', child: ends }) },
         { ...high, alignment: 'center', child: ends },
-        { ...high, child: { type: 'Center', child: ends } },
+        { ...high, child: { type: 'Center', child: apart } },
         { ...high, child: choice },
         row(
           { ...high, width: 90, child: { type: 'Center', child: plain } },
@@ -660,7 +661,7 @@ test('a page or sheet with colours of its own stays light at night, all others t
 });
 
 test('the words of a button can be read on any ground that a page gives it, by day and at night', async () => {
-  const grounds = ['#1a237e', '#ffffff', '#ffeb3b', '#00000000'];
+  const grounds = ['#1a237e', '#ffffff', '#ffeb3b', '#00000000', 'theme:surface'];
   const buttons = grounds.map((backgroundColor) => ({
     type: 'ZButton',
     text: backgroundColor,

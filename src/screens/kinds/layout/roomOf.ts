@@ -19,5 +19,9 @@ export function roomAskedBy(node: ScreenNode | undefined): string {
 
 function spreads(node: unknown): boolean {
   if (!isRecord(node)) return false;
-  return node.type === 'Column' ? node.mainAxisAlignment !== undefined : spreads(node.child);
+  if (node.type !== 'Column') return spreads(node.child);
+  const { children, mainAxisAlignment } = node;
+  return mainAxisAlignment !== undefined || (Array.isArray(children) && children.some(isShare));
 }
+
+const isShare = (node: unknown) => isRecord(node) && /^(Flexible|Expanded|Spacer)$/.test(String(node.type));
