@@ -37,6 +37,7 @@ test.each([
     box({ click_event: `a = 'it\\'s' # isn't\nb = "a` }),
     'line 2: a text that begins here has no second quote\n    b = "a',
   ],
+  [box({ click_event: "toast('a)" }), 'line 1: a text that begins here has no second quote'],
   [computed('if (1) { 2 }'), 'line 1: "}" can\'t stand here; the last statement before it may lack its ";"'],
   [computed("substring('a')"), 'line 1: substring has failed: '],
   [

@@ -78,6 +78,7 @@ const critic: ScriptCritic = {
   },
 
   refused(text, error) {
+    if (tellOfOpenText(text)) return;
     const [, sign, line = 1, column = 1] = /\[(.*)\] at (\d+), (\d+)/s.exec(String(error)) ?? [];
     const what = sign?.trim() ? `"${sign}"` : `the end of the ${sign ? 'line' : 'script'}`;
     const reason = sign === undefined ? error : `${what} can't stand here${HINTS.get(sign) ?? ''}`;
@@ -117,14 +118,15 @@ const critic: ScriptCritic = {
 /** Comments, texts with their second quote, and all that lies between them. */
 const CLOSED = /(?:#\*[\s\S]*?(?:\*#|$)|#.*|(["'])(?:\\[\s\S]|(?!\1)[^\\])*\1|[^"'#])*/y;
 
-/** It takes in all that follows. */
-function tellOfOpenText(text: string): void {
+/** It takes in all that follows. Tells whether there is one. */
+function tellOfOpenText(text: string): boolean {
   CLOSED.lastIndex = 0;
   const before = CLOSED.exec(text)![0];
-  if (before.length === text.length) return;
+  if (before.length === text.length) return false;
   const lines = before.split('\n');
   const position = { line: lines.length, column: lines.at(-1)!.length + 1 };
   tellOfScript(text, position, 'a text that begins here has no second quote');
+  return true;
 }
 
 function noteParts(part: object, text: string): void {
