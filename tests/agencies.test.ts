@@ -71,6 +71,13 @@ test('whoever keeps their position private is told once what it takes, and led a
   const { page } = await takePhone({ as: NALEDI, path: '/agencies/' });
   const riverWalk = page.locator('main li', { hasText: 'Corvane River Walk' });
   const tapAgency = () => riverWalk.getByRole('button').tap();
+  // A no to the browser's own question, which will come again, is no news.
+  await page.evaluate(`
+    window.asked = 0;
+    navigator.permissions.query = async () => ({ state: ++asked && 'prompt' });`);
+  await tapAgency();
+  await expect.poll(() => page.evaluate('asked')).toBe(2);
+  await page.evaluate('delete navigator.permissions.query');
   await tapAgency();
   await sees(page, 'La position est bloquée pour Yondo.');
   await tap(page.getByRole('dialog'), 'Fermer');

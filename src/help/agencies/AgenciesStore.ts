@@ -9,6 +9,7 @@ import { translate } from '../../core/translations/translate';
 import { readRows } from '../../core/values/fieldReaders';
 import { inTime } from '../../core/values/inTime';
 import { currentPosition, type GeoPoint } from '../../platform/position';
+import { requestPermission } from '../../platform/requestPermission';
 import { showChoiceDialog } from '../../widgets/dialogs/showChoiceDialog';
 import { defaultMapLocation } from '../../widgets/map/defaultMapLocation';
 import { distanceKm } from '../../widgets/map/geoPoint';
@@ -102,13 +103,18 @@ export class AgenciesStore {
     }
   }
 
-  /** The first tap says what it takes. Whoever keeps their position private isn't told at each. */
+  /** One tap says what it takes. Whoever keeps their position private isn't told at each. */
   async #locateCustomer(isAwaited: () => boolean): Promise<void> {
     await this.#firstLook;
     if (this.position.peek() || !isAwaited()) return;
-    const isToldWhy = this.#isToldWhy;
+    if (this.#isToldWhy) {
+      this.position.value = await currentPosition();
+      return;
+    }
+    // Whoever has just said no to the browser's own question knows why, and will be asked again.
+    if ((await requestPermission('location')) === 'denied') return;
     this.#isToldWhy = true;
-    this.position.value = await (isToldWhy ? currentPosition() : getUserLocation(isAwaited));
+    this.position.value = await getUserLocation(isAwaited);
   }
 
   /** Customers go on with the page open: the ways from where they were lead them astray. */
