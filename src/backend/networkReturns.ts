@@ -1,4 +1,4 @@
-import { signal } from '@preact/signals';
+import { type ReadonlySignal, signal } from '@preact/signals';
 import { whenTrue } from '../core/whenTrue';
 import { checkInternet } from '../platform/checkInternet';
 import { whenInForeground } from '../platform/foreground';
@@ -9,6 +9,9 @@ const LOOK_AGAIN_MS = 10_000;
 
 /** Grows whenever there is a network again: time to ask for what has failed for lack of one, and for nothing else. */
 export const networkReturns = signal(0);
+
+/** Grows with whatever is answered. */
+const answers = signal(0);
 
 /** Until it is answered, each thing that fails waits for itself: longer each time, since the reason may be its own. */
 const pauses = new Map<string | symbol, number>();
@@ -25,6 +28,7 @@ export function noteLoss(ofWhat: string | symbol): void {
 
 export function noteAnswer(toWhat: string | symbol): void {
   pauses.delete(toWhat);
+  answers.value++;
 }
 
 /** The phone has found another one, and something has come by it. */
@@ -40,8 +44,17 @@ export function isNetworkLost(): boolean {
 
 /** For what nobody looks at. */
 export function nextReturn(): Promise<void> {
-  const known = networkReturns.peek();
-  return whenTrue(() => networkReturns.value > known);
+  return nextGrowth(networkReturns);
+}
+
+/** Whoever tries again by hand may find a network before the app looks for one. */
+export function nextAnswer(): Promise<void> {
+  return nextGrowth(answers);
+}
+
+function nextGrowth(count: ReadonlySignal<number>): Promise<void> {
+  const known = count.peek();
+  return whenTrue(() => count.value > known);
 }
 
 function lookIn(pauseMs: number): void {

@@ -1,7 +1,10 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest';
-import { networkBanner } from './networkBanner';
+import { networkBanner, showNetworkBanner } from './networkBanner';
+import { noteAnswer, noteLoss } from './networkReturns';
 import { endNetworkTrouble, noteLostCall, watchNetwork } from './networkTrouble';
+
+vi.mock('../platform/checkInternet', () => ({ checkInternet: async () => false }));
 
 it('the banner comes for 13 calls lost in 30 seconds, not for 12, and stays until no more get lost', async () => {
   vi.useFakeTimers();
@@ -33,6 +36,16 @@ it('the banner comes for 13 calls lost in 30 seconds, not for 12, and stays unti
   ping.mockClear();
   await wait(3600);
   expect(known()).toEqual([null, 0]);
+
+  // The customer finds the network again before the app looks for it.
+  noteLoss('a page');
+  showNetworkBanner('other');
+  ping.mockResolvedValueOnce();
+  await wait(60);
+  expect(known()).toEqual(['other', 1]);
+  noteAnswer('a page');
+  await wait(5);
+  expect(known()).toEqual([null, 2]);
   stop();
   vi.useRealTimers();
 });

@@ -2,7 +2,7 @@ import { effect } from '@preact/signals';
 import { oneAtATime } from '../core/oneAtATime';
 import { pause } from '../core/values/pause';
 import { dismissNetworkBanner, networkBanner, showNetworkBanner } from './networkBanner';
-import { isNetworkLost, nextReturn } from './networkReturns';
+import { isNetworkLost, nextAnswer, nextReturn } from './networkReturns';
 
 const PERIOD = 30_000;
 const TOLERATED = 12;
@@ -46,7 +46,7 @@ export function watchNetwork(ping: (since: number) => Promise<unknown>): () => v
   const askWhileShown = oneAtATime(async () => {
     while (isNetworkBlamed()) {
       await ask();
-      if (isNetworkLost()) await nextReturn();
+      if (isNetworkLost()) await Promise.race([nextReturn(), nextAnswer()]);
     }
   });
   const stop = effect(() => {
