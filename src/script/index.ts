@@ -40,7 +40,7 @@ export { connectScriptHost, type ScriptCritic, type ScriptHost } from './scriptH
 export { fromScript, toScript } from './values/hostValues';
 export { isEqual } from './values/isEqual';
 export { isTruthy } from './values/isTruthy';
-export { isNumber, numberOf, real, type ScriptNumber } from './values/numbers';
+export { isNumber, numberOf as scriptNumber, real, type ScriptNumber } from './values/numbers';
 export { textOf as scriptText } from './values/textOf';
 
 registerPureBuiltins();

@@ -3,7 +3,7 @@ import { configValue } from '../../backend/configValue';
 import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { tryParseNumber } from '../../core/values/tryParseNumber';
-import { isNumber, numberOf, type ScriptNative, scriptText, toScript } from '../../script';
+import { isNumber, type ScriptNative, scriptNumber, scriptText, toScript } from '../../script';
 import { UserService } from '../../session/UserService';
 import { formatMoney } from '../../widgets/format/formatMoney';
 import { currentUser } from '../services/currentUser';
@@ -32,11 +32,11 @@ const KINDS = new Map<unknown, keyof ConfigKinds>([
 
 /** As every amount of the app is written; nothing for what is no amount. */
 export const toCurrency: ScriptNative = ([value, currency, locale, decimals]) => {
-  const amount = isNumber(value) ? numberOf(value) : tryParseNumber(scriptText(value ?? ''));
+  const amount = isNumber(value) ? scriptNumber(value) : tryParseNumber(scriptText(value ?? ''));
   if (amount === undefined) return '';
   return formatMoney(amount, {
     currency: currency == null ? undefined : scriptText(currency),
     locale: locale == null ? undefined : scriptText(locale),
-    decimalDigits: isNumber(decimals) ? numberOf(decimals) : undefined,
+    decimalDigits: isNumber(decimals) ? scriptNumber(decimals) : undefined,
   });
 };

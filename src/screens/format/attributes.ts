@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'preact';
 import { fieldsOf, isRecord } from '../../core/values/fieldReaders';
 import { tryParseNumber } from '../../core/values/tryParseNumber';
-import { isNumber, isSkippedScriptText, numberOf, runScriptSafely, scriptText } from '../../script';
+import { isNumber, isSkippedScriptText, runScriptSafely, scriptNumber, scriptText } from '../../script';
 import { resolveValue } from '../scripts/resolveValue';
 import { readColor, readInsets } from './looks';
 import type { Place } from './Place';
@@ -64,7 +64,7 @@ export const textValue: AttributeType<string | undefined> = (raw, place) => {
 
 export const numberValue: AttributeType<number | undefined> = (raw, place) => {
   const resolved = value(raw, place);
-  if (isNumber(resolved)) return numberOf(resolved);
+  if (isNumber(resolved)) return scriptNumber(resolved);
   return typeof resolved === 'string' ? tryParseNumber(resolved) : undefined;
 };
 

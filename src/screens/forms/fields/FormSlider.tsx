@@ -1,4 +1,4 @@
-import { isNumber, numberOf, real, scriptText } from '../../../script';
+import { isNumber, real, scriptNumber, scriptText } from '../../../script';
 import { Slider } from '../../../widgets/fields/Slider';
 import { color, json, number, oneOf, required, text, value } from '../../format/attributes';
 import { kind } from '../../format/kind';
@@ -28,7 +28,7 @@ export const FormSlider = kind(
   (node, place) => {
     const { min, max, initialValue = min, displayValues = [] } = node;
     const withinBounds = (given: unknown) => {
-      const wanted = isNumber(given) ? numberOf(given) : min;
+      const wanted = isNumber(given) ? scriptNumber(given) : min;
       return Math.min(Math.max(wanted, min), max);
     };
     const field = useField<number>(place, {

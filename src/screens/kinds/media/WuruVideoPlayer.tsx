@@ -3,10 +3,10 @@ import { fieldsOf } from '../../../core/values/fieldReaders';
 import {
   defineNative,
   isNumber,
-  numberOf,
   real,
   runScriptSafely,
   type ScriptNative,
+  scriptNumber,
   scriptText,
   toScript,
   unregisterNative,
@@ -122,14 +122,14 @@ function playerNatives(player: VideoPlayer): Readonly<Record<string, ScriptNativ
     (property: 'volume' | 'playbackRate'): ScriptNative =>
     ([given]) => {
       if (given === undefined) return real(element[property]);
-      if (isNumber(given)) element[property] = numberOf(given);
+      if (isNumber(given)) element[property] = scriptNumber(given);
       return null;
     };
   return {
     _pause: () => player.pause(),
     _play: () => player.play(),
     _seekTo: ([position]) => {
-      if (isNumber(position)) player.seekTo(numberOf(position) / 1000);
+      if (isNumber(position)) player.seekTo(scriptNumber(position) / 1000);
       return null;
     },
     _looping: ([isLooping]) => {
