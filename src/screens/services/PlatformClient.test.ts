@@ -80,17 +80,23 @@ it('goes again with a newer token, as the same call', async () => {
   expect(new Set(sent.map((headers) => headers.get('idempotency-key'))).size).toBe(1);
 });
 
-it('knows a refused token for a no, unless the customer has signed out: then it may have paid before', async () => {
+it('knows a refused token for a no', async () => {
   answers(tokenRefusal);
   const refused = await clientOf().call('school.pay', null, null);
   expect([refused.get('httpCode'), refused.get('statusCode')]).toEqual([200, 401]);
-  server.mockImplementationOnce(async () => {
-    await storeData.clearSession();
-    return Response.json(tokenRefusal);
-  });
-  const open = await clientOf().call('school.pay', null, null);
-  expect([open.get('httpCode'), open.get('statusCode')]).toEqual([undefined, 0]);
 });
+
+it.each([tokenRefusal, { status: 'OK' }])(
+  'tells nobody of %j once the customer has signed out',
+  async (said) => {
+    server.mockImplementationOnce(async () => {
+      await storeData.clearSession();
+      return Response.json(said);
+    });
+    const open = await clientOf().call('school.pay', null, null);
+    expect([open.get('httpCode'), open.get('statusCode')]).toEqual([undefined, 0]);
+  },
+);
 
 it('brings the time, by which its receipts are dated', async () => {
   const inAnHour = new Date(Date.now() + 3_600_000);

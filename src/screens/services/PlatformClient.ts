@@ -1,4 +1,5 @@
 import { unrepeatable } from '../../backend/exchange';
+import { TooLate } from '../../backend/failures';
 import { noteAnswer, noteLoss } from '../../backend/networkReturns';
 import { reasonOf } from '../../backend/reasonOf';
 import { dataWithNewerToken, isSessionOver } from '../../backend/sessionSince';
@@ -115,6 +116,8 @@ export class PlatformClient {
     let answer = await ask(proofIn(data));
     const renewed = refusesToken(answer) && (await dataWithNewerToken(this.storeData, data, endedLines));
     if (renewed) answer = await ask(proofIn(renewed));
+    // What it has come to is for that customer: the note of a payment tells them at the next start.
+    if (endedLines !== this.storeData.endedLines) throw new TooLate();
     if (refusesToken(answer) && (await isSessionOver(this.storeData, endedLines))) {
       throw new Error('Signed out meanwhile: the browser may have sent it before, too');
     }
