@@ -2,7 +2,6 @@ import { ApiClient } from '../../backend/ApiClient';
 import { scrambleForSession } from '../../backend/scrambler/scrambler';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
-import { isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { fieldsOf } from '../../core/values/fieldReaders';
@@ -56,8 +55,10 @@ export const pinBuiltins: Readonly<Record<string, ScriptNative>> = {
 /** Nobody has a PIN without a money account, and no payment begins while another is under way. */
 async function takePin(interpreter: Interpreter, title: unknown): Promise<string | null> {
   const payment = beginPayment(interpreter, makePayment);
-  if (isPaymentUnderWay.peek() && payment.turn.isDoubleTap) return null;
-  if (!payment.turn.mayBegin) {
+  const { earlier, mayBegin } = payment.turn;
+  // A double tap.
+  if (earlier?.stage === 'signing') return null;
+  if (earlier || !mayBegin) {
     await tellOtherUnderWay();
     return null;
   }

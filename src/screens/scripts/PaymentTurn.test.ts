@@ -12,8 +12,8 @@ it('a payment waits for those of other pages, and not for that of the page which
   page!.ground.cover(sheet!.handle);
   sheet!.ground.cover(sheetOnTop!.handle);
   page!.turn.take('sign');
-  expect(new PaymentTurn(page!.ground).isDoubleTap).toBe(true);
-  expect(sheet!.turn.isDoubleTap).toBe(false);
+  expect(new PaymentTurn(page!.ground).earlier).toBe(page!.turn);
+  expect(sheet!.turn.earlier).toBeUndefined();
   expect([page, sheet, sheetOnTop, other].map((each) => each!.turn.mayBegin)).toEqual([
     true,
     true,

@@ -31,9 +31,10 @@ export class PaymentTurn {
     );
   }
 
-  /** The first tap on the same page is under way. */
-  get isDoubleTap(): boolean {
-    return this.stage === 'free' && [...underWay].some(({ ground }) => ground === this.ground);
+  /** What an earlier tap on the same page has begun. */
+  get earlier(): PaymentTurn | undefined {
+    if (!this.ground || this.stage !== 'free') return undefined;
+    return [...underWay].find(({ ground }) => ground === this.ground);
   }
 
   /** False where that changes nothing. */
