@@ -343,6 +343,7 @@ it.each([
   ['with the PIN typed anew', LOST, `${BUY}; pin = getPin()[2]; ${BUY}`, 1],
   ['with two forms of a PIN typed anew', LOST, `${BOTH}; ${BOTH}`, 1],
   ['after a gateway has lost the platform', { ...LOST, httpCode: 504 }, `${BUY}; ${BUY}`, 1],
+  ['after the platform has lost another', { status: 'FAILED', statusCode: 504 }, `${BUY}; ${BUY}`, 1],
   ['with a try between that finds no network', LOST, `${BUY}; cut(); ${BUY}; connect(); ${BUY}`, 1],
   ['for another sum', LOST, `${BUY}; apiCall('shop.pay', {pin: pin, amount: 5})`, 2],
   ['once more after an answer', PENDING, `${BUY}; ${BUY}`, 2],

@@ -295,9 +295,10 @@ function isUnsent(result: Outcome): boolean {
   return result.outcome === 'refused' && result.error.status === 0;
 }
 
+/** The platform may have lost whoever takes the money: its word on that is no answer, either. */
 function doubtAfter(answer: PlatformAnswer): SentCall['doubt'] {
-  const status = answer.get('httpCode') ?? null;
-  return status === null || isBackEndLost(status) ? 'unanswered' : 'unclear';
+  const isAnswered = answer.get('httpCode') === 200 && !isBackEndLost(answer.get('statusCode'));
+  return isAnswered ? 'unclear' : 'unanswered';
 }
 
 /** Noted on the device, and judged as every payment is. */
