@@ -69,7 +69,7 @@ async function takePin(interpreter: Interpreter, title: unknown): Promise<string
   const ask = () =>
     askPin({
       title: title == null ? translate('SCREENS.YOUR_PIN') : scriptText(title),
-      message: payment.isPinRefused ? translate('WRONG_PIN') : undefined,
+      message: payment.pinRefusal ? translate('WRONG_PIN') : undefined,
     });
   return payment.sign(ask, isOfTap(interpreter));
 }
@@ -85,7 +85,7 @@ function pinsFor(
   if (typed === null) return [null, null, null];
   const hidden = scrambleForSession(typed);
   const pin = isPlain ? typed : hidden;
-  beginPayment(interpreter, makePayment).isPinRefused = false;
+  beginPayment(interpreter, makePayment).pinRefusal = null;
   for (const form of [pin, hidden]) learnPin(interpreter, form, { typed, makePayment });
   return [pin, null, hidden];
 }

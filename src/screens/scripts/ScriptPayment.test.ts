@@ -241,6 +241,12 @@ it('asks for the PIN with a warning after a wrong one, and leaves no note of sev
   expect(await countNotes()).toBe(0);
 });
 
+it('sends a wrong PIN once, however often the script tries: three would block the account', async () => {
+  answers({ status: 'FAILED', body: { code: 'INVALID_PIN' } });
+  await runs(`pin = getPin()[2]; ${ASK}; answer = ${BUY}; tell(answer['outcome'])`);
+  expect([call.mock.calls.length, told]).toEqual([1, [['refused', 0]]]);
+});
+
 it.each([
   ['a yes', { status: 'OK' }, '', ['SCREENS.PAID']],
   ['a yes that it has told', { status: 'OK' }, 'say();', []],

@@ -55,8 +55,8 @@ interface SentCall {
 export class ScriptPayment {
   /** Last comes the one that the script has sent or read last: what it says is about that. */
   readonly calls: SentCall[] = [];
-  /** The last PIN was wrong: the next one has to be typed. */
-  isPinRefused = false;
+  /** The answer to a wrong PIN. Until the next one is typed a tap gets no other: three tries would block the account. */
+  pinRefusal: PlatformAnswer | null = null;
   /** As the customer has typed it, once it has paid for something: the balances open with it. */
   provenPin: string | null = null;
   /**
@@ -140,6 +140,7 @@ export class ScriptPayment {
       if (this.#ground?.isInSight !== false) await showErrorDialog(translate('SCREENS.NOTHING_MORE'));
       throw new StoppedScriptError('its customer may have paid anew');
     }
+    if (isAwaited && this.pinRefusal) return this.pinRefusal;
     if (!this.turn.mayBegin) return this.#sayItStayed();
     follow(this.calls, 'heeded');
     const sent = this.#callFor(deed, isAwaited);
@@ -155,11 +156,13 @@ export class ScriptPayment {
     sent.doubt = result.outcome === 'unknown' ? doubtAfter(answer) : undefined;
     answer.set('outcome', result.outcome);
     answer.set('reason', result.outcome === 'refused' ? reasonFor(result.error) : null);
-    return new HeardAnswer(answer, (key) => {
+    const heard = new HeardAnswer(answer, (key) => {
       this.#putLast(sent);
       if (key === 'outcome') sent.state = paymentWays.lookedUp(sent.state);
       if (REASONS.has(key)) sent.state = paymentWays.heeded(sent.state);
     });
+    this.pinRefusal = isPinRefused(result) ? heard : null;
+    return heard;
   }
 
   /** Sent during another payment, it would be taken for that one. */
@@ -192,8 +195,7 @@ export class ScriptPayment {
     // That of the first try, where this was the second.
     void this.#notes.get(sent)?.end();
     this.#notes.set(sent, note);
-    this.isPinRefused = result.outcome === 'refused' && isWrongPin(result.error);
-    if (this.isPinRefused) this.end();
+    if (isPinRefused(result)) this.end();
     else heedEnd(sending);
     if (result.outcome === 'sent') {
       this.provenPin = pin;
@@ -288,6 +290,10 @@ export class ScriptPayment {
 
 function follow(calls: readonly SentCall[], event: Exclude<keyof typeof paymentWays, 'answered'>): void {
   for (const call of calls) call.state = paymentWays[event](call.state);
+}
+
+function isPinRefused(result: Outcome): boolean {
+  return result.outcome === 'refused' && isWrongPin(result.error);
 }
 
 /** There was no network, say: that tells nothing of an earlier try. */
