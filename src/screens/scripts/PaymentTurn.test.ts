@@ -4,7 +4,7 @@ import type { StackEntry } from '../../core/navigation/PageStack';
 import { Ground } from './Ground';
 import { PaymentTurn } from './PaymentTurn';
 
-it('a payment waits for those of other pages, and not for that of the page which its own lies over', () => {
+it('a payment waits for those of other pages, and while it is sent for that of the page beneath its own', () => {
   const [page, sheet, sheetOnTop, other] = [{}, {}, {}, {}].map((handle) => {
     const ground = new Ground({} as Navigator, { handle } as StackEntry);
     return { handle, ground, turn: new PaymentTurn(ground) };
@@ -20,6 +20,10 @@ it('a payment waits for those of other pages, and not for that of the page which
     true,
     false,
   ]);
+  page!.turn.take('send');
+  expect(sheet!.turn.earlier).toBe(page!.turn);
+  page!.turn.take('answer');
+  expect(sheet!.turn.earlier).toBeUndefined();
   page!.turn.take('end');
   expect(other!.turn.mayBegin).toBe(true);
 });

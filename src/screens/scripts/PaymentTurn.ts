@@ -31,10 +31,10 @@ export class PaymentTurn {
     );
   }
 
-  /** What an earlier tap on the same page has begun. */
+  /** What an earlier tap has begun. A sheet may ask for the PIN over a page that has looked something up with it. */
   get earlier(): PaymentTurn | undefined {
     if (!this.ground || this.stage !== 'free') return undefined;
-    return [...underWay].find(({ ground }) => ground === this.ground);
+    return [...underWay].find(({ ground, stage }) => ground === this.ground || stage === 'sending');
   }
 
   /** False where that changes nothing. */
