@@ -105,10 +105,8 @@ const TOPICS: readonly Topic[] = [
   {
     // And nothing else: whoever has said what it is about isn't asked for it.
     words: /^\W*(bonjour|bonsoir|salut|dumela|hello|hi|good (morning|evening))(\W+\w+)?\W*$/,
-    answer: (_, { firstName }) => ({
-      fr: withSignsKept(`Bonjour ${firstName} ! Que puis-je faire pour vous ?`),
-      en: `Hello ${firstName}! What can I do for you?`,
-    }),
+    // Both desks have greeted the customer by then.
+    answer: says('Que puis-je faire pour vous ?', 'What can I do for you?'),
     next: MENU,
   },
 ];
