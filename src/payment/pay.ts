@@ -113,20 +113,21 @@ async function sendAgreed(agreement: Agreement, consent?: RepeatConsent): Promis
         body: { ...consent, ...body },
       };
     });
-  const sending = await sendNoted(openEndOf(agreement), async (onRefused) => {
+  const sendWhenNoted = async (onRefused: () => void) => {
     const takeBack = await payment.noteSending?.();
     const onLateRefusal = async (error: ApiError) => {
       await takeBack?.();
       await tellLateRefusal(agreement, error);
     };
-    const result = await whileWaiting(
-      () => sendOrder({ onRefused, onLateRefusal }),
-      translate('TRANSACTION_LOADING'),
-    );
+    const result = await sendOrder({ onRefused, onLateRefusal });
     // After a yes, what is read next may still be from before.
     if (result.outcome === 'refused') await takeBack?.();
     return result;
-  });
+  };
+  const sending = await whileWaiting(
+    () => sendNoted(openEndOf(agreement), sendWhenNoted),
+    translate('TRANSACTION_LOADING'),
+  );
   return { ...sending, agreement };
 }
 

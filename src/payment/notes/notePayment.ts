@@ -1,7 +1,7 @@
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
-import { writtenInTime } from '../../core/writtenInTime';
+import { NOTE_PATIENCE_MS, writtenInTime } from '../../core/writtenInTime';
 import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
 import { DeviceVault, type Sealed } from '../../platform/DeviceVault';
 import { randomUuid } from '../../platform/deviceId';
@@ -36,7 +36,7 @@ export async function notePayment(payment: OpenEnd): Promise<Note> {
   const msisdn = container.get(StoreData).ownNumber;
   const lock = takeLock(lockOf(id));
   const noted = addNote(id, msisdn, payment);
-  await writtenInTime(noted);
+  await writtenInTime(noted, NOTE_PATIENCE_MS);
   return {
     end: async () => {
       await writtenInTime(removeNote(id, noted));
@@ -60,17 +60,16 @@ export async function removeNote(id: string, noted?: Promise<void>): Promise<voi
   // The app may start anew before the note is off the phone.
   rememberInTab(TOLD, id);
   await noted;
-  await changeNotes((notes) => notes.filter((note) => note.id !== id));
+  await writtenInTime(changeNotes((notes) => notes.filter((note) => note.id !== id)));
 }
 
 async function changeNotes(
   change: (notes: readonly NotedPayment[]) => readonly NotedPayment[],
 ): Promise<void> {
-  const written = container
+  await container
     .get(BrowserJsonStore)
     .update(NOTES, (stored) => change(Array.isArray(stored) ? stored : []))
     .catch((error) => debugLog('The payments under way could not be noted', error));
-  await writtenInTime(written);
 }
 
 /** The name of what a tab holds for as long as it takes care of a payment. */

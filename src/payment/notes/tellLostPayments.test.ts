@@ -82,6 +82,16 @@ test('what is read slowly is not told in the middle of the next payment', async 
   expect(told()).toEqual(['100 P › Thabo']);
 });
 
+test('nothing is sent before a slow phone has noted it', async () => {
+  const update = notes.update.bind(notes);
+  vi.spyOn(notes, 'update').mockImplementationOnce(async (...change) => {
+    await pause(700);
+    return update(...change);
+  });
+  await notePayment(anyPayment());
+  expect(await notes.read(NOTES)).toHaveLength(1);
+});
+
 test('what has been told counts as told at once, also while a slow phone still writes its note', async () => {
   const setItem = vi.fn();
   vi.stubGlobal('sessionStorage', { setItem });

@@ -3,7 +3,7 @@ import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
 import { serverNow } from '../../../core/serverTime';
 import { inTime } from '../../../core/values/inTime';
-import { writtenInTime } from '../../../core/writtenInTime';
+import { NOTE_PATIENCE_MS, writtenInTime } from '../../../core/writtenInTime';
 import { BrowserJsonStore } from '../../../platform/BrowserJsonStore';
 import { DeviceVault, type Sealed } from '../../../platform/DeviceVault';
 import { randomUuid } from '../../../platform/deviceId';
@@ -62,10 +62,11 @@ export class AwaitedServices {
     const note = { id: randomUuid(), msisdn: this.storeData.ownNumber, orderedAt: serverNow() };
     const order = { ...note, service: { ...service, id: 0, instantBilling: false }, formerId };
     this.#known.set(note.id, order);
-    await this.#write(async () => {
+    const written = this.#write(async () => {
       const sealed = await this.vault.seal(JSON.stringify(order));
       await this.#change((notes) => [...notes, { ...note, sealed }]);
     });
+    await writtenInTime(written, NOTE_PATIENCE_MS);
     return () => this.#end([order]);
   }
 
@@ -111,15 +112,15 @@ export class AwaitedServices {
   #end(orders: readonly Order[]): Promise<void> {
     const ids = new Set(orders.map(({ id }) => id));
     for (const id of ids) this.#known.set(id, null);
-    return this.#write(() => this.#change((notes) => notes.filter(({ id }) => !ids.has(id))));
+    return writtenInTime(this.#write(() => this.#change((notes) => notes.filter(({ id }) => !ids.has(id)))));
   }
 
   /** One after the other: what is taken back at once may still be on its way onto the phone. */
-  #write(write: () => Promise<void>): Promise<void> {
+  #write(write: () => Promise<void>): Promise<unknown> {
     this.#lastWrite = this.#lastWrite
       .then(write)
       .catch((error) => debugLog('The services under way could not be noted', error));
-    return writtenInTime(this.#lastWrite);
+    return this.#lastWrite;
   }
 
   async #change(change: (notes: readonly Note[]) => readonly Note[]): Promise<void> {
