@@ -78,6 +78,17 @@ it('signs nobody out for a ping that got no answer, and sends none for nobody', 
   expect(pingRefused).not.toHaveBeenCalled();
 });
 
+it('whoever has signed out meanwhile sees the banner go, too', async () => {
+  const picture = new Response('', { headers: { 'content-type': 'image/svg+xml' } });
+  vi.stubGlobal('fetch', async () => picture);
+  const stop = (await makeKeepAlive()).followConnection();
+  showNetworkBanner('other');
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(networkBanner.value).toBeNull();
+  expect(postJson).not.toHaveBeenCalled();
+  stop();
+});
+
 it('pings a second after the internet is back', async () => {
   const isOnline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(true);
   const probe = vi.fn(async () => new Response('', { status: 503 }));

@@ -45,11 +45,17 @@ export class KeepAlive {
   /** Returns what ends it. */
   followConnection(): () => void {
     const stopListening = onConnectionChange((kind) => void this.#connectionChanged(kind));
-    const stopWatching = watchNetwork((since) => this.pingSession(since));
+    const stopWatching = watchNetwork((since) => this.#askAfterTrouble(since));
     return () => {
       stopListening();
       stopWatching();
     };
+  }
+
+  /** Without a session there is none to ping: that the app's own host answers has to do. */
+  async #askAfterTrouble(since: number): Promise<void> {
+    if (this.storeData.ownNumber) await this.pingSession(since);
+    else if (await checkInternet()) endNetworkTrouble(since);
   }
 
   async #connectionChanged(kind: ConnectionKind): Promise<void> {
