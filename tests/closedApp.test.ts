@@ -58,8 +58,12 @@ test('a tab behind the one in sight says nothing of what that one has told, nor 
     for (const isTold of [false, true]) active?.postMessage({ ...message, isTold });
   });
   await staysSilent();
+  // It is about to be shown for as long as the sign-out takes.
+  await worker.evaluate('pause = () => new Promise((resolve) => { goOn = resolve; })');
   await push({ identifier: 'late', title: 'Naledi', body: '250 P sont dus', language: 'fr' });
+  await expect.poll(() => worker.evaluate('typeof goOn')).toBe('function');
   await signOut(page);
+  await worker.evaluate('goOn()');
   await staysSilent();
 });
 

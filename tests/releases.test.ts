@@ -45,6 +45,10 @@ async function takeInstalledPhone(): Promise<Page> {
   return page;
 }
 
+/**
+ * Until the new one has taken over: with test tools attached to its workers, Chromium may never answer a visit that begins
+ * while that happens.
+ */
 const lookForRelease = (page: Page) =>
   page.evaluate(async () => {
     const registration = await navigator.serviceWorker.ready;
