@@ -158,14 +158,17 @@ function styleOf(look: ButtonLook, hasGround = true): CSSProperties {
   } as CSSProperties;
 }
 
-/** On a ground that can hardly be seen stand the page's words. A theme has some for each of its own. */
+/**
+ * On a ground that can hardly be seen stand the page's words. A theme has some for each of its own; its secondary one
+ * may be see-through.
+ */
 function wordsOn(ground: string | undefined): string | undefined {
   if (!ground) return undefined;
   // The app's own buttons have it, too.
   if (ground === BRAND_SCHEME.primary) return 'var(--color-on-primary)';
   if (opacityOf(ground) < 0.5) return 'var(--color-on-surface)';
   if (ground.startsWith('#')) return inkOn(ground);
-  const [, role] = /--color-(\w+)\)/.exec(ground) ?? [];
+  const [, role] = /^var\(--color-(?!secondary)(\w+)\)/.exec(ground) ?? [];
   return role && `var(--color-on-${role})`;
 }
 
