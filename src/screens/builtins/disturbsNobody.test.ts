@@ -19,7 +19,12 @@ let answer: () => void;
 const asked = vi.fn(() => new Promise<void>((resolve) => (answer = resolve)));
 const paid: ScriptNative = (_, interpreter) => {
   const payment = beginPayment(interpreter, () => new ScriptPayment(interpreter));
-  payment.calls.push({ id: '', deed: '', state: { name: 'shown', end: { outcome: 'sent', answer: '' } } });
+  payment.calls.push({
+    id: '',
+    deed: '',
+    pin: null,
+    state: { name: 'shown', end: { outcome: 'sent', answer: '' } },
+  });
 };
 for (const [name, native] of Object.entries({ ...navigationBuiltins, ...resultBuiltins, ask: asked, paid }))
   registerBuiltin(name, native);

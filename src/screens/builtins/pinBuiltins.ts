@@ -75,6 +75,7 @@ async function takePin(interpreter: Interpreter, title: unknown): Promise<string
 }
 
 const makePayment = (interpreter: Interpreter) => new ScriptPayment(interpreter);
+const known = (typed: string) => ({ typed, since: performance.now(), makePayment });
 
 /** The PIN for the script and the one to send. The hidden one opens nothing but this customer's session. */
 function pinsFor(
@@ -85,8 +86,7 @@ function pinsFor(
   if (typed === null) return [null, null, null];
   const hidden = scrambleForSession(typed);
   const pin = isPlain ? typed : hidden;
-  beginPayment(interpreter, makePayment).pinRefusal = null;
-  for (const form of [pin, hidden]) learnPin(interpreter, form, { typed, makePayment });
+  for (const form of [pin, hidden]) learnPin(interpreter, form, known(typed));
   return [pin, null, hidden];
 }
 
@@ -100,7 +100,7 @@ async function encryptPin(
     const api = container.get(ApiClient);
     const answer = await api.getWithPin('/encrypt-pin', (scramble) => ({ pin: scramble(typed) }));
     const { encodedPin = null, em = null } = fieldsOf(answer);
-    learnPin(interpreter, encodedPin, { typed, makePayment });
+    learnPin(interpreter, encodedPin, known(typed));
     return [encodedPin, em, pin];
   } catch {
     // What went wrong may hold the address, and that the PIN.

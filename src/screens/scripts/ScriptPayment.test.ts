@@ -432,7 +432,37 @@ it.each([
 });
 
 const PIN = "stateSet('pin', getPin()[2])";
-const PAY = "tell(apiCall('shop.pay', {pin: stateGet('pin')})['outcome'])";
+const SEND = "apiCall('shop.pay', {pin: stateGet('pin')})";
+const PAY = `tell(${SEND}['outcome'])`;
+
+it.each([
+  ['the one before was refused', { status: 'FAILED', body: { code: 'INVALID_PIN' } }],
+  ['the app has told that nobody knows the end', LOST],
+])('a PIN that a sheet of the script asks for pays after %s', async (_case, answer) => {
+  registerBuiltin('sheet', () => runTap(page, PIN));
+  registerBuiltin('again', () => answers({ status: 'OK' }));
+  const page = openPage();
+  answers(answer);
+  await runTap(page, `sheet(); ${SEND}; say(); again(); sheet(); ${PAY}`);
+  expect(told.at(-1)).toEqual(['sent', 0]);
+});
+
+it('a wrong PIN whose answer was lost answers for no other', async () => {
+  vi.mocked(askPin).mockResolvedValueOnce('1111');
+  answers(LOST);
+  await runs(`pin = getPin()[2]; ${BUY}; pin = getPin()[2]; ${BUY}; ${BUY}`);
+  const [wrong, right, again] = call.mock.calls.map(([, , , { id }]) => id);
+  expect([wrong === right, right === again]).toEqual([false, true]);
+});
+
+it('what a script has sent is told although it has failed meanwhile, and the next payment may begin', async () => {
+  let answer = (_answer: unknown) => {};
+  call.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  await runs(`pin = getPin()[2]; [${BUY}, null - 5]`);
+  answer(toScript({ httpCode: 200, statusCode: 200, status: 'OK' }));
+  await vi.waitFor(() => expect(dialogs()).toEqual(['SCREENS.PAID']), 3000);
+  expect(isPaymentUnderWay.peek()).toBe(false);
+});
 
 it.each([
   ['while another tap is under way', (page: ScriptContext) => runTap(page, `${PIN}; pause(); ${PAY}`)],

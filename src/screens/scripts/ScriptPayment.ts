@@ -38,14 +38,17 @@ interface Sending {
   deed: string;
   /** The PIN as the customer has typed it, if that is still known. */
   pin: string | null;
-  /** The customer waits for the script, which tells its end. */
-  isAwaited: boolean;
+  /** When that was. */
+  since: number;
+  /** The customer waits for the script, which tells its end unless it fails meanwhile. */
+  isAwaited: () => boolean;
 }
 
 interface SentCall {
   /** By which the platform knows it again. */
   id: string;
   deed: string;
+  pin: string | null;
   state: PaymentState;
   /** While nobody knows its end: no answer has come, or one that may mean anything. */
   doubt?: 'unanswered' | 'unclear';
@@ -55,7 +58,7 @@ interface SentCall {
 export class ScriptPayment {
   /** Last comes the one that the script has sent or read last: what it says is about that. */
   readonly calls: SentCall[] = [];
-  /** The answer to a wrong PIN. Until the next one is typed a tap gets no other: three tries would block the account. */
+  /** The answer to a wrong PIN. Until one is typed anew there is no other: three tries would block the account. */
   pinRefusal: PlatformAnswer | null = null;
   /** As the customer has typed it, once it has paid for something: the balances open with it. */
   provenPin: string | null = null;
@@ -64,6 +67,8 @@ export class ScriptPayment {
    * send something more with this PIN ends there.
    */
   hasLastWord = false;
+  /** When either began. A PIN that is typed later may pay, be it in a sheet of the script's. */
+  #stoppedAt = 0;
   readonly turn: PaymentTurn;
   readonly #notes = new Map<SentCall, Note>();
   /** Where its script runs. */
@@ -106,7 +111,6 @@ export class ScriptPayment {
   async sign(askPin: () => Promise<string | null>, isAwaited: boolean): Promise<string | null> {
     if (this.turn.take('sign')) void this.#letGoWithPage();
     const pin = await askPin();
-    this.hasLastWord &&= pin === null;
     if (pin === null) this.#letGo();
     else if (!isAwaited) void pause(LAST_WORD_MS).then(() => this.#letGo());
     return pin;
@@ -133,17 +137,22 @@ export class ScriptPayment {
   /** The answer's "outcome" is that of `pay()`, and no "reason" tells what the customer has been told. */
   async send(
     call: (id: string) => Promise<PlatformAnswer>,
-    { deed, pin, isAwaited }: Sending,
+    { deed, pin, since, isAwaited }: Sending,
   ): Promise<PlatformAnswer> {
-    if (isAwaited && this.hasLastWord) {
+    if (since > this.#stoppedAt) {
+      this.hasLastWord = false;
+      this.pinRefusal = null;
+    }
+    const isTapped = isAwaited();
+    if (isTapped && this.hasLastWord) {
       // They may have said yes to something since.
       if (this.#ground?.isInSight !== false) await showErrorDialog(translate('SCREENS.NOTHING_MORE'));
       throw new StoppedScriptError('its customer may have paid anew');
     }
-    if (isAwaited && this.pinRefusal) return this.pinRefusal;
+    if (this.pinRefusal) return this.pinRefusal;
     if (!this.turn.mayBegin) return this.#sayItStayed();
     follow(this.calls, 'heeded');
-    const sent = this.#callFor(deed, isAwaited);
+    const sent = this.#callFor(deed, pin, isTapped);
     this.turn.take('send');
     const { answer, ...sending } = await sendCall(() => call(sent.id), pin);
     if (sent.doubt && isUnsent(sending.result)) sending.result = { outcome: 'unknown' };
@@ -151,7 +160,8 @@ export class ScriptPayment {
     if (!this.calls.some((each) => each !== sent && each.state.name === 'awaited')) this.turn.take('answer');
     this.#heed(sent, sending, pin);
     void this.#endWithPage();
-    if (!isAwaited) void this.#endSoon();
+    if (isTapped && !isAwaited()) follow(this.calls, 'missed');
+    if (!isAwaited()) void this.#endSoon();
     const { result } = sending;
     sent.doubt = result.outcome === 'unknown' ? doubtAfter(answer) : undefined;
     answer.set('outcome', result.outcome);
@@ -162,23 +172,28 @@ export class ScriptPayment {
       if (REASONS.has(key)) sent.state = paymentWays.heeded(sent.state);
     });
     this.pinRefusal = isPinRefused(result) ? heard : null;
+    if (this.pinRefusal) this.#stoppedAt = performance.now();
     return heard;
   }
 
   /** Sent during another payment, it would be taken for that one. */
   async #sayItStayed(): Promise<PlatformAnswer> {
-    this.hasLastWord = true;
+    this.#haveLastWord();
     await whenTrue(() => !isPaymentUnderWay.value);
     if (!this.#service.isOver) await showErrorDialog(translate('SCREENS.NOT_SENT'));
     return failedAnswer({ outcome: 'refused' });
   }
 
   /** A tap whose script tries again after a lost answer gets that answer, and doesn't pay twice. */
-  #callFor(deed: string, isAwaited: boolean): SentCall {
+  #callFor(deed: string, pin: string | null, isTapped: boolean): SentCall {
     const lost = this.calls.find(
-      (each) => each.doubt === 'unanswered' && each.deed === deed && each.state !== AWAITED,
+      (each) =>
+        each.doubt === 'unanswered' &&
+        each.deed === deed &&
+        !isOtherPin(each.pin, pin) &&
+        each.state !== AWAITED,
     );
-    const call: SentCall = (isAwaited && lost) || { id: randomUuid(), deed, state: AWAITED };
+    const call: SentCall = (isTapped && lost) || { id: randomUuid(), deed, pin, state: AWAITED };
     call.state = AWAITED;
     this.#putLast(call);
     return call;
@@ -270,8 +285,13 @@ export class ScriptPayment {
     const news = ends.find(({ outcome }) => outcome === 'unknown') ?? ends.at(-1);
     follow(this.calls, 'told');
     if (!news) return;
-    this.hasLastWord ||= news.outcome !== 'sent';
+    if (news.outcome !== 'sent') this.#haveLastWord();
     await tellEnd(news, isOther);
+  }
+
+  #haveLastWord(): void {
+    this.hasLastWord = true;
+    this.#stoppedAt = performance.now();
   }
 
   /** Lets other payments begin. What the customer hasn't been told stays noted for the next start. */
@@ -290,6 +310,11 @@ export class ScriptPayment {
 
 function follow(calls: readonly SentCall[], event: Exclude<keyof typeof paymentWays, 'answered'>): void {
   for (const call of calls) call.state = paymentWays[event](call.state);
+}
+
+/** One of them is wrong, and has paid nothing. One that is no longer known may be the same. */
+function isOtherPin(one: string | null, other: string | null): boolean {
+  return one !== null && other !== null && one !== other;
 }
 
 function isPinRefused(result: Outcome): boolean {

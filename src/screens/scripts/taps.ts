@@ -8,6 +8,8 @@ import type { ScriptPayment } from './ScriptPayment';
 interface KnownPin {
   /** As the customer has typed it, for as long as a tap is under way. */
   typed: string | null;
+  /** When that was. */
+  since: number;
   makePayment(interpreter: Interpreter): ScriptPayment;
 }
 
@@ -100,7 +102,8 @@ export function callPlatform(
   if (!found) return noteMissing(call(), interpreter);
   const { known, rest: deed } = found;
   const payment = beginPayment(interpreter, known.makePayment);
-  return payment.send(call, { deed, pin: known.typed, isAwaited: isOfTap(interpreter) });
+  const { typed, since } = known;
+  return payment.send(call, { deed, pin: typed, since, isAwaited: () => isOfTap(interpreter) });
 }
 
 async function noteMissing(call: Promise<PlatformAnswer>, interpreter: Interpreter): Promise<PlatformAnswer> {
