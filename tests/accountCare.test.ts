@@ -99,6 +99,7 @@ test('the operator’s PIN is replaced without being asked for again, by whoever
   const amantle = sandbox.world.customer(AMANTLE);
   amantle.pin = '9753';
   await page.goto('/zmy/transfert/from-wallet/?to=71000002&amount=20');
+  await sees(page, 'Thabo Moeti');
   await doubleTap(page, 'Continuer');
   await tap(page.getByRole('dialog'), 'Continuer');
   await typePin(page, amantle.pin);

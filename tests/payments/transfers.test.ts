@@ -19,6 +19,7 @@ tryPayments({
     call: '/wallet-manager/transaction/zmy/tno',
     order: async (page) => {
       await page.goto(`${TRANSFER}?to=%2B26772345678&amount=100`);
+      await sees(page, /^Ce numéro n’a pas de compte Corvane Money/);
       await doubleTap(page, 'Continuer');
     },
     done: 'Argent envoyé',

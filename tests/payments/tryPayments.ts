@@ -108,14 +108,17 @@ async function tryEach(
   const sandbox = await startSandbox({ appFolder: process.env.YONDO_BUILD, ...options });
   Object.assign(sandbox.world, { ignoresCallIds, keepsConnections });
   sandbox.world.sessions.renewsAfter = 0;
-  const { page, close } = await openApp({ as: NALEDI, sandbox, browser: await shareBrowser() });
+  // When a payment breaks off over HTTP/2, Chromium at times loses all its network for a moment, other phones' included.
+  const browser = options.http2 ? undefined : await shareBrowser();
+  const { page, close } = await openApp({ as: NALEDI, sandbox, browser });
   page.on('requestfailed', (request) => clues.push(`${request.url()}: ${request.failure()?.errorText}`));
   const seen: Record<string, Case> = {};
   try {
     for (const [situation, [breaks]] of Object.entries(cases)) {
       clues.push(`${situation}:`);
       seen[situation] = await pay(page, sandbox.world, payment, breaks, clues).catch(async (cause) => {
-        throw new Error(`When ${situation}, the screen stays at:\n${await page.innerText('body')}`, {
+        const screen = await page.innerText('body');
+        throw new Error(`When ${situation}, the screen stays at:\n${screen}\n\n${clues.join('\n')}`, {
           cause,
         });
       });
