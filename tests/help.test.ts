@@ -145,7 +145,8 @@ test('a link that leads nowhere closes its own page, once, and only if the custo
   await leaveByItself(0);
   expect(await survey(1).locator('input').inputValue()).toBe('half of it');
   await survey(1).locator('a').focus();
-  await Promise.all([page.keyboard.press('Enter'), page.keyboard.press('Enter')]);
+  // Nobody waits for them: of a key that finds its frame gone, the browser never tells.
+  for (let key = 0; key < 2; key++) void page.keyboard.press('Enter').catch(() => {});
   await page.locator('iframe').nth(1).waitFor({ state: 'detached' });
 
   await page.reload();
