@@ -57,7 +57,10 @@ const INKS = [
   'activeColor',
   'thumbColor',
   'iconEnabledColor',
-].concat('inactiveColor', 'inactiveThumbColor', 'inactiveTrackColor');
+  'inactiveColor',
+  'inactiveThumbColor',
+  'inactiveTrackColor',
+];
 
 /** Whether something in it is too dark for a dark ground. What has a ground of its own is seen there, too. */
 function isLostAtNight(part: unknown): boolean {

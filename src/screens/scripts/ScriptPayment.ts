@@ -67,7 +67,7 @@ export class ScriptPayment {
    * send something more with this PIN ends there.
    */
   hasLastWord = false;
-  /** When either began. A PIN that is typed later may pay, be it in a sheet of the script's. */
+  /** When the last refusal or last word came: a PIN that is typed later may pay, be it in a sheet of the script's. */
   #stoppedAt = 0;
   readonly turn: PaymentTurn;
   readonly #notes = new Map<SentCall, Note>();
