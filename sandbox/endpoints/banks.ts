@@ -44,7 +44,7 @@ export function banks(world: World): Hono<ApiEnv> {
     // It held money before it was linked.
     const savings = { service: 'SALARY', amount: 2500, from: outside('Employer') };
     world.ledger.transfer({ ...savings, to: bankPurse(account.accountId) });
-    return c.json({ responseStatus: 'OK', message: LINKED[languageOf(c)] });
+    return c.json({ message: LINKED[languageOf(c)] });
   });
 
   router.post('/wallet-manager/bank/fees', async (c) => {

@@ -37,7 +37,7 @@ export function withdrawals(world: World): Hono<ApiEnv> {
       pin,
       booked: () => {
         world.withdrawals = world.withdrawals.filter((each) => each !== withdrawal);
-        return { responseStatus: 'OK', message: CONFIRMED[languageOf(c)] };
+        return { message: CONFIRMED[languageOf(c)] };
       },
     });
   });

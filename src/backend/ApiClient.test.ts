@@ -460,6 +460,9 @@ describe('a call that must not be done twice', () => {
 
     answer = refuse(400, { message: '99033;Pas de compte' });
     expect(await pay()).toMatchObject({ outcome: 'refused', error: { code: '99033' } });
+    answer = (c) => c.json({ statusCode: 'KO' });
+    // The payment has a text for it.
+    expect(await pay()).toMatchObject({ outcome: 'refused', error: { message: '' } });
     answer = (c) => c.json({ status: 400, message: 'Solde insuffisant' });
     expect(await pay()).toMatchObject({ outcome: 'unknown', answer: { message: 'Solde insuffisant' } });
     answer = (c) => c.json({ status: 502, error: 'Bad Gateway', message: 'No server is available' });

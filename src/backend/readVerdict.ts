@@ -9,6 +9,8 @@ export interface Expected {
   okKey?: 'responseStatus' | 'status';
   /** Nothing in a yes is ever read: an empty answer is one, and so is a record that says nothing in words. */
   mayBeEmpty?: boolean;
+  /** The customer reads the back end's own words: a sentence is a yes, too. */
+  mayBeSentence?: boolean;
 }
 
 type Verdict =
@@ -47,7 +49,8 @@ export function readVerdict(answer: Answer, expected: Expected): DataMap | strin
   if (answer.status !== 200) throw failureIn(value, answer.status);
   const { verdict, answer: found, words } = judge(value, expected);
   if (verdict === 'yes') return found;
-  if (verdict === 'no') throw new Refusal(words, fieldsOf(found).status || 200);
+  // Without a reason, its page has the words.
+  if (verdict === 'no') throw new Refusal(words ?? '', fieldsOf(found).status || 200);
   throw new NoAnswer('Neither a yes nor a no', verdict === 'said' ? found : undefined);
 }
 
@@ -62,7 +65,7 @@ function failureIn(value: unknown, status: number): Refusal | NoAnswer {
 }
 
 /** What an answer with status 200 says about what was asked. All that depends on a yes is decided here. */
-export function judge(value: unknown, { okKey, mayBeEmpty = false }: Expected = {}): Judgement {
+export function judge(value: unknown, { okKey, mayBeEmpty, mayBeSentence }: Expected = {}): Judgement {
   const { records, words, own } = unpack(value);
   const find = (...keys: string[]) => records.flatMap((record) => valuesOf(record, keys));
   const answer = records.length ? Object.assign({}, ...records) : (words[0] ?? '');
@@ -79,6 +82,7 @@ export function judge(value: unknown, { okKey, mayBeEmpty = false }: Expected = 
     ? find(okKey).length > 0
     : find(...REFERENCE_KEYS, ...BALANCE_KEYS).length > 0 ||
       [...words, ...find('code'), ...statuses].some((each) => OK.test(String(each))) ||
+      (mayBeSentence && words.some((each) => readRefusal(each).words)) ||
       // A mere 200 beside a sentence only repeats that an answer has come.
       (isSilent && (mayBeEmpty || statuses.length > 0));
   const isClean = !namesError(find) && find(...STATUS_KEYS).every(isOk);

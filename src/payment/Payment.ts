@@ -121,8 +121,8 @@ export type Receipt = Omit<RecapSheetOptions, 'loadBalance' | 'balanceOf'>;
 
 export interface Notice {
   message: string;
-  /** The back end's own words take the message's place, where it says any. */
-  hasOwnWords?: boolean;
+  /** The back end's own words take the message's place, where it says any. A sentence is a yes then. */
+  hasOwnWords?: true;
   /** A second line, such as "You will receive an SMS". */
   hint?: string;
   /** With a second button: once more. */

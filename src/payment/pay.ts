@@ -107,6 +107,7 @@ async function sendAgreed(agreement: Agreement, consent?: RepeatConsent): Promis
       const { path, repeatPath = path, body, ...expected } = order;
       return {
         mayBeEmpty: mayBeEmpty(order, wallet),
+        mayBeSentence: 'hasOwnWords' in order.done,
         ...expected,
         ...rules,
         path: consent ? repeatPath : path,

@@ -32,6 +32,7 @@ tryPayments({
       await page.goto('/home/');
     },
     agree: 'Confirmer',
+    endsInWords: true,
     done: 'Retrait confirmé',
   },
   'an end to an automatic payment': {
@@ -65,6 +66,7 @@ tryPayments({
       await page.goto('/zmy/financial-services/subscription');
       await doubleTap(page, 'Kalahari Bank');
     },
+    endsInWords: true,
     done: 'est associé à Corvane Money',
   },
   'money from a bank': {

@@ -30,6 +30,8 @@ export interface Payment {
   takesAllRoads?: boolean;
   /** The mini-app platform knows no tokens. */
   carriesNoToken?: boolean;
+  /** The back end says yes in a mere sentence. */
+  endsInWords?: boolean;
 }
 
 type End = 'done' | 'refused' | 'unknown';
@@ -37,6 +39,7 @@ type End = 'done' | 'refused' | 'unknown';
 type Case = [breaks: Fault | Fault[] | 'offline' | 'closed' | 'twice' | undefined, end: End, moved: number];
 
 const REFUSED_TOKEN = 'a token is refused although the work is done';
+const SENTENCE = 'the answer is a sentence that may mean anything';
 const REFUSAL = { status: 400, message: 'CODE:INSUFFICIENT_BALANCE;MESSAGE:Votre solde est insuffisant.' };
 
 const SORRY = { status: 200, body: { message: 'Service indisponible' } };
@@ -52,7 +55,7 @@ const CASES: Readonly<Record<string, Case>> = {
   'a gateway loses the answer': [{ status: 504, message: 'Timeout', after: true }, 'unknown', 1],
   [REFUSED_TOKEN]: [[{ status: 401, message: 'CODE:TOKEN_EXPIRED', after: true }], 'done', 1],
   'a no comes with status 200': [{ status: 200, body: REFUSAL }, 'refused', 0],
-  'the answer is a sentence that may mean anything': [SORRY, 'unknown', 0],
+  [SENTENCE]: [SORRY, 'unknown', 0],
   'the answer is no record': [{ status: 200, body: null, after: true }, 'unknown', 1],
   'the app is closed over it': ['closed', 'unknown', 1],
 };
@@ -92,9 +95,11 @@ export function tryPayments(payments: Readonly<Record<string, Payment>>): void {
 }
 
 /** With a newer token the app sends a call again: only its id says that it is the same one. */
-function casesOf({ carriesNoToken }: Payment, { ignoresCallIds }: Road): Record<string, Case> {
-  const { [REFUSED_TOKEN]: refusedToken, ...others } = CASES;
-  return carriesNoToken || ignoresCallIds ? others : CASES;
+function casesOf({ carriesNoToken, endsInWords }: Payment, { ignoresCallIds }: Road): Record<string, Case> {
+  const cases = { ...CASES };
+  if (carriesNoToken || ignoresCallIds) delete cases[REFUSED_TOKEN];
+  if (endsInWords) delete cases[SENTENCE];
+  return cases;
 }
 
 /** `clues` get what the screen has said, and which calls were lost. */
