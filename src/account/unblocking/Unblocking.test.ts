@@ -78,7 +78,7 @@ it('asks one question at a time, shows dates as people write them, and sends the
 it.each<[unknown, unknown, string[]]>([
   [{ message: 'Success' }, { message: 'Succes' }, []],
   [{ message: 'SUCCESS' }, new ApiError('Non', 400), [FAIL, OVER]],
-  [{ message: 'Failed' }, { message: 'Service indisponible' }, [FAIL, 'CORVANE_ANSWER']],
+  [{ message: 'Failed' }, { message: 'Ces réponses ne sont pas les bonnes.' }, [FAIL, OVER]],
   [offline, offline, ['ERROR_WHILE_OPERATION', 'ERROR_WHILE_OPERATION']],
 ])('after the answers %j and %j', async (first, second, dialogs) => {
   await answerAll();

@@ -2,7 +2,6 @@ import { computed, signal } from '@preact/signals';
 import type { ApiClient } from '../../backend/ApiClient';
 import { isOpenEnd } from '../../backend/ApiError';
 import { configValue } from '../../backend/configValue';
-import { quoteAnswer } from '../../backend/quoteAnswer';
 import { RepeatableCall } from '../../backend/RepeatableCall';
 import { reasonOf } from '../../backend/reasonOf';
 import { trackEvent } from '../../backend/tracking';
@@ -28,8 +27,6 @@ import { IdentityQuestions } from './IdentityQuestions';
 const TRIES = 2;
 const IMPOSSIBLE = 'SERVICES_NAME.IMPOSSIBLE_TO_UNBLOCK_YOU';
 const SUCCESS = new Set<unknown>(['Success', 'Succes']);
-/** "Failed" is about the answers. */
-const BARE_WORD = /^\S+$/;
 
 /** Lets a customer whose account was blocked by wrong PINs open it again, by proving who he or she is. */
 export class Unblocking {
@@ -89,10 +86,9 @@ export class Unblocking {
     const said = result.outcome === 'refused' ? undefined : wordsOf(result.answer);
     if (SUCCESS.has(said)) return this.#finish();
     if (failure) trackEvent('failed_unblock_zmy_account', { message: failure.message });
-    // Nobody has judged the answers of somebody without a connection, nor where a sentence says that all is closed.
-    const isJudged = said === undefined ? failure && failure.status !== 0 : BARE_WORD.test(said);
-    if (isJudged) await this.#countWrongTry();
-    else await showErrorDialog(said ? quoteAnswer(said) : translate('ERROR_WHILE_OPERATION'));
+    // Nobody has judged the answers of somebody without a connection.
+    if (said || failure?.status) await this.#countWrongTry();
+    else await showErrorDialog(translate('ERROR_WHILE_OPERATION'));
   }
 
   /** Only where the back end says so: a refused PIN has told better, and without an answer the questions are asked. */
