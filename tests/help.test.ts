@@ -116,7 +116,8 @@ test.each([
 ])(
   'a survey %s stays when a number in it is tapped, and closes itself at its end',
   async (_where, address, end) => {
-    const links = ['tel:123', 'sms:123', 'mailto:care@corvane.example', 'whatsapp://send', 'geo:1,2'];
+    const phone = ['tel:123', 'sms:123', 'mailto:care@corvane.example', 'geo:1,2'];
+    const links = [...phone, 'whatsapp://send', 'tg://resolve', 'viber://chat', 'http://old.example'];
     const page = await openSurvey(
       address,
       `${links.map((link) => `<p><a href="${link}">${link}</a>`).join('')}

@@ -74,8 +74,9 @@ it('back still leads back after a walk through a web page', async () => {
 });
 
 it('web pages and documents have a name and the focus, and give it back', async () => {
-  const page = await openPartner({});
+  const page = await openPartner({ '/offers': 'here' });
   await expect.poll(() => hasFocus(page.getByRole('dialog', { name: 'partner.example' }))).toBe(true);
+  await page.frameLocator('iframe').getByText('here').waitFor();
   const isLoadedAgain = page.waitForRequest(`${PARTNER}/**`, { timeout: 1000 }).then(
     () => true,
     () => false,

@@ -93,7 +93,7 @@ const securityFor = (backEnd = "'self'"): Parameters<typeof secureHeaders>[0] =>
     mediaSrc: ["'self'", 'blob:', 'https:'],
     connectSrc: ["'self'", backEnd, backEnd.replace('http', 'ws'), 'https:'],
     // Links in a web page that the app shows: these reach the phone, and any other one closes the page.
-    frameSrc: ['https:', 'tel:', 'mailto:', 'sms:', 'whatsapp:', 'geo:', 'market:', 'intent:'],
+    frameSrc: 'https: http: data: tel: mailto: sms: whatsapp: tg: viber: geo: market: intent:'.split(' '),
     workerSrc: ["'self'", 'blob:'],
     objectSrc: ["'none'"],
     baseUri: ["'none'"],

@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { useEffect, useRef } from 'preact/hooks';
+import { useLayoutEffect, useRef } from 'preact/hooks';
 import { container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
 import { backOrHome } from '../../core/navigation/navigation';
@@ -84,7 +84,8 @@ function WayOut({ address }: { address: string }) {
  */
 function useAppLinks(frame: { current: HTMLIFrameElement | null }, site: string | undefined): void {
   const { id } = useEntry();
-  useEffect(() => {
+  // At once: a page may speak as soon as it is here.
+  useLayoutEffect(() => {
     const isOnTop = () => container.get(Navigator).entries.peek().at(-1)?.id === id;
     const listen = ({ source, origin, data }: MessageEvent) => {
       if (source !== frame.current?.contentWindow || !isOnTop()) return;
