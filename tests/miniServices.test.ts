@@ -544,7 +544,7 @@ test('what a page holds takes the room that its author has given it', async () =
   });
 });
 
-test('a long text gives way to amounts and pictures, and a column takes the height there is', async () => {
+test('a long text gives way to amounts and pictures, and a column or row takes the room there is', async () => {
   const { page } = await takePhone({ as: NALEDI });
   const text = (data: string) => ({ type: 'Text', data });
   const row = (...children: object[]) => ({ type: 'Row', children });
@@ -552,6 +552,7 @@ test('a long text gives way to amounts and pictures, and a column takes the heig
   const apart = { type: 'Column', children: [text('Haut'), { type: 'Spacer', flex: 1 }, text('Bas')] };
   const item = { type: 'SelectorItem', insetPadding: '0,0,0,0', child: ends };
   const choice = { type: 'Selector', name: 'ends', multiple: false, child: item };
+  const sides = { type: 'Row', mainAxisAlignment: 'spaceBetween', children: [text('Nord'), text('Sud')] };
   const high = { type: 'Container', height: 90 };
   // It doesn't say where its elements stand: what is around it does.
   const plain = { type: 'Column', children: [text('Milieu')] };
@@ -580,11 +581,22 @@ test('a long text gives way to amounts and pictures, and a column takes the heig
           verticalDirection: 'up',
           crossAxisAlignment: 'start',
         },
+        row(
+          { type: 'ImageView', url: 'baobab.jpg', shape: 'avatar', radius: 45 },
+          {
+            type: 'Column',
+            children: [{ ...text('Télécommunications'), style: { fontSize: 30 } }, text('Hier')],
+          },
+          text('P1,250.00'),
+        ),
+        { type: 'Center', child: sides },
+        { type: 'Container', alignment: 'center', child: sides },
+        { ...choice, name: 'sides', child: { type: 'Column', children: [{ ...item, child: sides }] } },
       ],
     },
   });
   const boxOf = async (label: string, index = 0) =>
-    (await page.getByText(label).nth(index).boundingBox()) ?? { y: 0, height: 0 };
+    (await page.getByText(label).nth(index).boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
   const measure = async () => {
     const lines = (await Promise.all([boxOf('P1,250.00'), boxOf('12 mars 2027')])).map(
       ({ height }) => height,
@@ -593,18 +605,29 @@ test('a long text gives way to amounts and pictures, and a column takes the heig
       const [top, bottom] = await Promise.all([boxOf('Haut', index), boxOf('Bas', index)]);
       return bottom.y + bottom.height - top.y;
     });
+    const rows = [0, 1, 2].map(async (index) => {
+      const [left, right] = await Promise.all([boxOf('Nord', index), boxOf('Sud', index)]);
+      return right.x + right.width - left.x;
+    });
     const middles = await Promise.all([0, 1, 2].map((index) => boxOf('Milieu', index)));
+    const pictures = await page.locator('main img').all();
     return {
-      picture: (await page.locator('main img').boundingBox())?.width,
+      pictures: await Promise.all(pictures.map(async (it) => (await it.boundingBox())?.width)),
+      rows: await Promise.all(rows),
       lines,
       middles: new Set(middles.map(({ y }) => Math.round(y))).size,
       columns: await Promise.all(columns),
       upwards: (await boxOf('Sol')).y - (await boxOf('Bas', 4)).y,
     };
   };
-  await expect
-    .poll(measure)
-    .toEqual({ picture: 90, lines: [21, 21], middles: 1, columns: [90, 90, 90, 84, 42], upwards: 114 });
+  await expect.poll(measure).toEqual({
+    pictures: [90, 90],
+    rows: [390, 390, 388],
+    lines: [21, 21],
+    middles: 1,
+    columns: [90, 90, 90, 84, 42],
+    upwards: 114,
+  });
 });
 
 test('a picture fills the side that it is told to, and stays until the next one is here', async () => {
@@ -661,7 +684,7 @@ test('a page or sheet with colours of its own stays light at night, all others t
 });
 
 test('the words of a button can be read on any ground that a page gives it, by day and at night', async () => {
-  const grounds = ['#1a237e', '#ffffff', '#ffeb3b', '#00000000', 'theme:surface'];
+  const grounds = ['#1a237e', '#ffffff', '#ffeb3b', '#00000000', 'theme:surface', 'theme:secondary'];
   const buttons = grounds.map((backgroundColor) => ({
     type: 'ZButton',
     text: backgroundColor,

@@ -17,7 +17,7 @@ import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
 import { readShape } from '../../format/looks';
 import flow from '../../kinds/layout/flow.module.css';
-import { roomAskedBy } from '../../kinds/layout/roomOf';
+import { roomAskedBy, spreadsAcross } from '../../kinds/layout/roomOf';
 import { FieldPlace } from '../FieldPlace';
 import { useField } from '../useField';
 import { listOf, SelectedThings } from './SelectedThings';
@@ -72,7 +72,7 @@ export const SelectorItem = kind(
     return (
       <button
         type="button"
-        class={`${styles.item} ${roomFor(child)}`}
+        class={`${styles.item} ${roomFor(child)} ${spreadsAcross(child) ? flow.wide : ''}`}
         style={{ padding: insetPadding, ...(isChosen ? choiceLooks?.chosen : choiceLooks?.other) }}
         aria-pressed={isChosen}
         onClick={() => choice?.choose(thing)}

@@ -147,9 +147,10 @@ interface ButtonLook {
 
 function styleOf(look: ButtonLook, hasGround = true): CSSProperties {
   const ground = hasGround ? look.backgroundColor : undefined;
+  const letters = readTextStyle(look.textStyle);
   return {
-    ...readTextStyle(look.textStyle),
-    color: look.foregroundColor ?? wordsOn(ground),
+    ...letters,
+    color: look.foregroundColor ?? letters.color ?? wordsOn(ground),
     backgroundColor: ground,
     boxShadow: shadowOf(look.elevation),
     ...(look.padding && { padding: look.padding, '--spare': 0 }),
@@ -159,16 +160,16 @@ function styleOf(look: ButtonLook, hasGround = true): CSSProperties {
 }
 
 /**
- * On a ground that can hardly be seen stand the page's words. A theme has some for each of its own; its secondary one
- * may be see-through.
+ * On the page's own ground, and on one that can hardly be seen, as is the theme's secondary one, stand the page's words. A
+ * theme has some for each of its others.
  */
 function wordsOn(ground: string | undefined): string | undefined {
   if (!ground) return undefined;
   // The app's own buttons have it, too.
   if (ground === BRAND_SCHEME.primary) return 'var(--color-on-primary)';
-  if (opacityOf(ground) < 0.5) return 'var(--color-on-surface)';
+  if (opacityOf(ground) < 0.5 || /--color-(surface|secondary)/.test(ground)) return 'var(--color-on-surface)';
   if (ground.startsWith('#')) return inkOn(ground);
-  const [, role] = /^var\(--color-(?!secondary)(\w+)\)/.exec(ground) ?? [];
+  const [, role] = /^var\(--color-(\w+)\)/.exec(ground) ?? [];
   return role && `var(--color-on-${role})`;
 }
 

@@ -17,7 +17,7 @@ import { readLimits, readShape } from '../../format/looks';
 import { holdsSuch, isGiven, type Side } from '../../format/takesAll';
 import { Tappable } from '../Tappable';
 import flow from './flow.module.css';
-import { roomOf } from './roomOf';
+import { roomOf, spreadsAcross } from './roomOf';
 
 /** A box that can be coloured, sized and tapped. */
 export const Container = kind(
@@ -54,7 +54,7 @@ export const Container = kind(
       <Tappable
         context={place.context}
         script={click_event}
-        class={`${look} ${room}`}
+        class={`${look} ${room} ${alignment && spreadsAcross(child) ? flow.spread : ''}`}
         style={style}
         data-whole={!style.height && (alignment || !child) ? true : undefined}
       >

@@ -4,7 +4,7 @@ import { drawNode } from '../../format/drawNode';
 import { kind, type ScreenKind } from '../../format/kind';
 import styles from './boxes.module.css';
 import flow from './flow.module.css';
-import { roomAskedBy, roomOf } from './roomOf';
+import { roomAskedBy, roomOf, spreadsAcross } from './roomOf';
 
 type Types = Readonly<Record<string, AttributeType<unknown>>>;
 
@@ -35,7 +35,11 @@ const MIDDLE = { justifyContent: 'center', alignItems: 'center' };
 export const Align = kind(
   { alignment: or(alignment, MIDDLE), child: node },
   ({ alignment, child }, place) => (
-    <div class={`${styles.room} ${roomAskedBy(child)} ${flow.wide}`} style={alignment} data-whole>
+    <div
+      class={`${styles.room} ${roomAskedBy(child)} ${flow.wide} ${spreadsAcross(child) ? flow.spread : ''}`}
+      style={alignment}
+      data-whole
+    >
       {drawNode(child, place)}
     </div>
   ),

@@ -24,4 +24,13 @@ function spreads(node: unknown): boolean {
   return mainAxisAlignment !== undefined || (Array.isArray(children) && children.some(isShare));
 }
 
+/** Whether it holds a tile, or a row whose elements stand apart: these need all the width there is. */
+export function spreadsAcross(node: unknown): boolean {
+  if (!isRecord(node) || !takesAll('width', node)) return false;
+  const { type, child, children, mainAxisAlignment } = node;
+  const parts = [child, children].flat();
+  if (type === 'Row' && (/^space/.test(String(mainAxisAlignment)) || parts.some(isShare))) return true;
+  return type === 'ListTile' || parts.some(spreadsAcross);
+}
+
 const isShare = (node: unknown) => isRecord(node) && /^(Flexible|Expanded|Spacer)$/.test(String(node.type));

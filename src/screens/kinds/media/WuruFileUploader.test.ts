@@ -8,6 +8,7 @@ test.each([
   ['image/*,video/mp4', 'video'],
   ['audio/mpeg', 'audio'],
   ['application/pdf', 'any'],
+  ['image/*,application/pdf', 'any'],
   ['Image', 'any'],
 ])('an uploader that accepts "%s" asks for this kind of file: %s', (accept, kind) => {
   expect(WuruFileUploader.attributes?.accept?.(accept, {} as Place)).toBe(kind);
