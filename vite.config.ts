@@ -124,7 +124,7 @@ const COMMON =
 const PARTS = {
   balances: /\/telco\/consumption\/balances\//,
   camera:
-    /\/(widgets\/(camera|permissions)\/|platform\/(openCamera|requestPermission|shrinkPicture)|.*PickedFileTile)/,
+    /\/(widgets\/(camera|permissions)\/|platform\/(openCamera|requestCameraPermission|shrinkPicture)|.*PickedFileTile)/,
   codes: /\/widgets\/codes\//,
   dates: /\/widgets\/dates\/(show)?DatePicker/,
   forms: /\/screens\/(answers|forms)\//,

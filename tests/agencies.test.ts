@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { sees, tap } from './support/fingers';
+import { isInSight, sees, tap } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -69,23 +69,18 @@ test('the list works without a map, and by name without a position', async () =>
 
 test('whoever keeps their position private is told once what it takes, and led as soon as they allow it', async () => {
   const { page } = await takePhone({ as: NALEDI, path: '/agencies/' });
-  const riverWalk = page.locator('main li', { hasText: 'Corvane River Walk' });
-  const tapAgency = () => riverWalk.getByRole('button').tap();
-  // A no to the browser's own question, which will come again, is no news.
-  await page.evaluate(`
-    window.asked = 0;
-    navigator.permissions.query = async () => ({ state: ++asked && 'prompt' });`);
+  const francistown = page.locator('main li', { hasText: 'Corvane Francistown' });
+  const tapAgency = () => francistown.getByRole('button').tap();
   await tapAgency();
-  await expect.poll(() => page.evaluate('asked')).toBe(2);
-  await page.evaluate('delete navigator.permissions.query');
-  await tapAgency();
-  await sees(page, 'La position est bloquée pour Yondo.');
-  await tap(page.getByRole('dialog'), 'Fermer');
+  await sees(page, 'Nous ne trouvons pas votre position.');
+  await tap(page, 'OK');
   await tapAgency();
   await page.waitForTimeout(300);
   expect(await page.getByRole('dialog').count()).toBe(0);
   await page.context().grantPermissions(['geolocation']);
   await page.context().setGeolocation(GABORONE);
   await tapAgency();
-  await riverWalk.getByText('5,4 km (12 min)').waitFor();
+  // Now it stands behind all that are nearer.
+  await francistown.getByText(/km \(/).waitFor();
+  await expect.poll(() => isInSight(francistown)).toBe(true);
 });

@@ -9,11 +9,10 @@ import { translate } from '../../core/translations/translate';
 import { readRows } from '../../core/values/fieldReaders';
 import { inTime } from '../../core/values/inTime';
 import { currentPosition, type GeoPoint } from '../../platform/position';
-import { requestPermission } from '../../platform/requestPermission';
 import { showChoiceDialog } from '../../widgets/dialogs/showChoiceDialog';
 import { defaultMapLocation } from '../../widgets/map/defaultMapLocation';
+import { explainNoPosition } from '../../widgets/map/explainNoPosition';
 import { distanceKm } from '../../widgets/map/geoPoint';
-import { getUserLocation } from '../../widgets/map/getUserLocation';
 import type { MapsHost } from '../../widgets/map/MapsHost';
 import type { MapMarker, MapSight } from '../../widgets/map/MapView';
 import { DOOR, TOWN } from '../../widgets/map/mapZoom';
@@ -54,10 +53,13 @@ export class AgenciesStore {
     const agencies = this.agencies.value?.map((agency) => this.#markerOf(agency));
     return agencies ?? this.#ownMarker();
   });
-  /** As the page opens. */
-  #firstLook: Promise<void> | undefined;
   #isToldWhy = false;
-  readonly #lookAgain = oneAtATime((isAwaited: () => boolean) => this.#locateCustomer(isAwaited));
+  /** As the page opens, and at a tap on an agency while nobody knows it yet. */
+  readonly #findPosition = oneAtATime(async () => {
+    const position = await currentPosition();
+    this.position.value = position;
+    if (!this.#target.peek()) this.sight.value = { at: position, zoom: TOWN };
+  });
 
   constructor(
     private readonly api: ApiClient,
@@ -73,10 +75,11 @@ export class AgenciesStore {
     this.#target.value = agency;
     this.sight.value = { at: agency.at, zoom: DOOR };
     const isAwaited = rememberPage();
-    await (this.position.peek() ? this.#followCustomer() : this.#lookAgain(isAwaited));
+    await (this.position.peek() ? this.#followCustomer() : this.#findPosition());
     const start = this.position.peek();
     const isWanted = isAwaited() && this.#target.peek() === agency;
-    if (!start || !isWanted || this.ways.peek().has(agency)) return;
+    if (!isWanted || this.ways.peek().has(agency)) return;
+    if (!start) return this.#tellWhy();
     try {
       await whileAsking(() => this.#fetchWay(start, agency));
     } catch (error) {
@@ -92,7 +95,6 @@ export class AgenciesStore {
   /** Indoors a phone takes long to find itself, and customers may leave its question open. */
   async #loadAgencies(): Promise<readonly Agency[]> {
     const looking = this.#findPosition();
-    this.#firstLook = looking;
     try {
       const agencies = readRows(await this.api.getJson('/agencies'), readAgency);
       await inTime(looking, PATIENCE_MS);
@@ -103,18 +105,11 @@ export class AgenciesStore {
     }
   }
 
-  /** One tap says what it takes. Whoever keeps their position private isn't told at each. */
-  async #locateCustomer(isAwaited: () => boolean): Promise<void> {
-    await this.#firstLook;
-    if (this.position.peek() || !isAwaited()) return;
-    if (this.#isToldWhy) {
-      this.position.value = await currentPosition();
-      return;
-    }
-    // Whoever has just said no to the browser's own question knows why, and will be asked again.
-    if ((await requestPermission('location')) === 'denied') return;
+  /** Whoever keeps their position private isn't told at each tap what a way takes. */
+  async #tellWhy(): Promise<void> {
+    if (this.#isToldWhy) return;
     this.#isToldWhy = true;
-    this.position.value = await getUserLocation(isAwaited);
+    await explainNoPosition();
   }
 
   /** Customers go on with the page open: the ways from where they were lead them astray. */
@@ -136,20 +131,6 @@ export class AgenciesStore {
   async #fetchWay(start: GeoPoint, agency: Agency): Promise<void> {
     const way = await this.maps.getDirections(start, agency.at);
     this.ways.value = new Map(this.ways.peek()).set(agency, way);
-  }
-
-  /** Whoever keeps it private finds an agency all the same, and is not pressed. */
-  async #findPosition(): Promise<void> {
-    try {
-      const position = await currentPosition();
-      this.position.value = position;
-      const wanted = this.#target.peek();
-      // Its way couldn't be asked for before.
-      if (wanted) await this.#fetchWay(position, wanted);
-      else this.sight.value = { at: position, zoom: TOWN };
-    } catch (error) {
-      debugLog('Nobody knows where the customer is, or the way from there', error);
-    }
   }
 
   #markerOf(agency: Agency): MapMarker {

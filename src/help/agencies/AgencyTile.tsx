@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'preact/hooks';
 import { configValue } from '../../backend/configValue';
 import { translate } from '../../core/translations/translate';
 import { truncateText } from '../../core/values/truncateText';
@@ -15,8 +16,15 @@ interface AgencyTileProps {
 
 export function AgencyTile({ store, agency }: AgencyTileProps) {
   const { name, description, isOpen } = agency;
+  const tile = useRef<HTMLDivElement>(null);
+  const isSelected = store.selected.value === agency;
+  const distance = distanceTo(agency, store);
+  // A position that is found late puts the list in another order.
+  useEffect(() => {
+    if (isSelected) tile.current?.scrollIntoView({ block: 'nearest' });
+  }, [distance]);
   return (
-    <div class={styles.tile} data-selected={store.selected.value === agency}>
+    <div ref={tile} class={styles.tile} data-selected={isSelected}>
       <ListRow
         mark={<IconMark icon="agence" />}
         title={<strong>{truncateText(name, 32)}</strong>}
@@ -26,7 +34,7 @@ export function AgencyTile({ store, agency }: AgencyTileProps) {
             <strong data-open={isOpen}>
               {translate(isOpen ? 'NEARBY_AGENCIES.OPENED' : 'NEARBY_AGENCIES.CLOSED')}
             </strong>
-            <span>{distanceTo(agency, store)}</span>
+            <span>{distance}</span>
           </span>
         }
         onTap={() => store.select(agency)}

@@ -2,7 +2,7 @@ import type { ComponentChildren } from 'preact';
 import type { Layer } from '../../core/navigation/PageStack';
 import { translate } from '../../core/translations/translate';
 import { HeaderButton } from '../frames/HeaderButton';
-import { ensureCameraPermission } from '../permissions/ensurePermission';
+import { ensureCameraPermission } from '../permissions/ensureCameraPermission';
 import { openPanel } from '../sheets/openPanel';
 import styles from './CameraPanel.module.css';
 

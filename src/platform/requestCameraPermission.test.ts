@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { requestPermission } from './requestPermission';
+import { requestCameraPermission } from './requestCameraPermission';
 
 afterEach(() => vi.unstubAllGlobals());
 
@@ -24,7 +24,7 @@ test.each([
   });
   vi.stubGlobal('navigator', { permissions: { query }, mediaDevices: { getUserMedia } });
 
-  expect(await requestPermission('camera')).toBe(status);
+  expect(await requestCameraPermission()).toBe(status);
   expect(getUserMedia).toHaveBeenCalledTimes(questions);
   expect(stop, 'the camera is not left on').toHaveBeenCalledTimes(answer === 'yes' ? 1 : 0);
 });
