@@ -28,6 +28,22 @@ it('a sheet holds the focus and gives it back', async () => {
   await expect.poll(() => hasFocus(opener)).toBe(true);
 });
 
+it('a card that closes at once gives the focus back, too', async () => {
+  const page = await open();
+  await page.clock.install();
+  const opener = page.getByRole('button', { name: 'success' });
+  await opener.focus();
+  // Nothing that waits for a frame or a moment happens now.
+  await page.clock.pauseAt(Date.now() + 60_000);
+  await page.keyboard.press('Enter');
+  await page.getByRole('dialog').waitFor();
+  await expect.poll(() => hasFocus(opener)).toBe(false);
+  await page.goBack();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  await page.clock.resume();
+  await expect.poll(() => hasFocus(opener)).toBe(true);
+});
+
 it('nothing of a sheet shines through the one above it', async () => {
   const page = await open();
   await page.getByRole('button', { name: 'sheet' }).tap();

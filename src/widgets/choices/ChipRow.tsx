@@ -52,5 +52,5 @@ function showChosen(row: HTMLElement | null): void {
   const chip = row?.querySelector<HTMLElement>('[aria-pressed=true]');
   if (!row || !chip) return;
   const left = chip.offsetLeft - row.offsetLeft - (row.clientWidth - chip.offsetWidth) / 2;
-  row.scrollTo({ left, behavior: 'smooth' });
+  row.scrollTo({ left });
 }

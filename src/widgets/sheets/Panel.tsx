@@ -43,10 +43,11 @@ export function Panel({
   usePullAway(panel, draggable ? onDismiss : undefined);
   useEscape(layer, dismiss);
   useEffect(followKeyboard, []);
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (!label) nameByFirstWords(panel.current);
   }, [label]);
-  useEffect(() => takeFocus(panel.current, opener), [opener]);
+  // At once: a card may close before its first frame, and has to give the focus back all the same.
+  useLayoutEffect(() => takeFocus(panel.current, opener), [opener]);
   useLayoutEffect(() => {
     const element = layer.current;
     return () => element && slideAway(element, styles.leaving ?? '');
@@ -96,7 +97,7 @@ function takeFocus(panel: HTMLElement | null, opener: Element | null): () => voi
     (panel?.querySelector<HTMLElement>('[autofocus]') ?? panel)?.focus({ preventScroll: true });
   }
   return () => {
-    const isThere = opener?.isConnected && opener !== document.body;
+    const isThere = opener?.isConnected && opener !== document.body && !opener.closest('[aria-hidden]');
     const way = isThere ? opener : formerWay;
     wayBack = way;
     requestAnimationFrame(() => {
