@@ -379,4 +379,7 @@ it('the account that was picked for it counts at the next try only where no mone
     marked.push(triedAccount(container));
   }
   expect(marked).toEqual(['21', undefined, undefined]);
+  answers(refused('Non'));
+  await pay(payment());
+  expect(triedAccount(container), 'no account was picked for this one').toBeUndefined();
 });

@@ -25,7 +25,7 @@ import { readBalances, type WalletBalance } from './WalletBalance';
 /** Whether the customer wants to see the balances; nothing before there has been a choice. */
 export const balancesWish = new Live('soldVisible', flagOf);
 
-const keptWallets = new Kept<MoneyWallet[], unknown>('_ZMY_WALLETS', (answer) =>
+export const keptWallets = new Kept<MoneyWallet[], unknown>('_ZMY_WALLETS', (answer) =>
   Array.isArray(answer) ? readRows(answer, readWallet) : [],
 );
 const REFRESH_EVERY_MS = 60_000;

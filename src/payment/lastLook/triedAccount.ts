@@ -22,7 +22,9 @@ export function noteChosenAccount(it: Container, code: string | undefined): void
  * pay. Where money has left it, or may have, the next payment begins anew.
  */
 export function noteTry({ isInVain }: { isInVain: boolean }): void {
-  tried = isInVain ? chosen : undefined;
+  // A payment without a choice of its own has tried no other account.
+  tried = isInVain ? (chosen ?? tried) : undefined;
+  chosen = undefined;
 }
 
 /** On another page, and for another customer or line, none has been tried. */

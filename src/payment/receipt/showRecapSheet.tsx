@@ -1,8 +1,9 @@
 import { useEffect } from 'preact/hooks';
 import { container } from '../../core/Container';
+import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { mainWalletCode } from '../../money/balances/mainWalletCode';
-import { WalletService } from '../../money/balances/WalletService';
+import { keptWallets } from '../../money/balances/WalletService';
 import { walletName } from '../../money/balances/walletName';
 import { showAddFavoriteSheet } from '../../widgets/favorites/showAddFavoriteSheet';
 import { formatMoney } from '../../widgets/format/formatMoney';
@@ -73,9 +74,8 @@ function NewBalance({ recap, account }: { recap: RecapStore; account?: string | 
 /** Without its name, that of another account than the main one would look as if all the money had gone. */
 function balanceLabel(code: string | null | undefined): string {
   if (!code || code === mainWalletCode()) return translate('NEW_BALANCE');
-  const title = container
-    .get(WalletService)
-    .wallets.value.find((wallet) => String(wallet.code) === code)?.name;
+  const wallets = keptWallets.in(container.get(StoreData));
+  const title = wallets.find((wallet) => String(wallet.code) === code)?.name;
   const account = code === TELCO ? translate('TELCO_ACCOUNT') : walletName({ code, title });
   return translate('NEW_BALANCE_OF', { params: { account } });
 }
