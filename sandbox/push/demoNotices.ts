@@ -31,6 +31,8 @@ export function fillMailbox(mailbox: Mailbox, now: number): void {
       en: 'For each data bundle that you buy before Sunday night.',
     },
     date: now - 3 * 60 * 60 * 1000,
+    // The offer's own, and no withdrawal's.
+    payload: { id: '1-GB' },
     landing: {
       title: { fr: '1 Go offert', en: '1 GB for free' },
       body: {
