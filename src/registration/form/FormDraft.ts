@@ -67,7 +67,7 @@ export class FormDraft {
     const isOther = country !== this.form.answers.nationality.text.peek();
     if (country && isOther) this.form.chooseNationality(country);
     const type = textOf(given.documentType);
-    if (type && this.form.isOwnAnswer('documentType', type)) this.form.forgetNumberAndDates();
+    if (type && this.form.isOtherDocument(type)) this.form.forgetNumberAndDates();
     for (const question of Object.keys(this.form.answers) as Question[]) {
       const { text, isChosen } = this.form.answers[question];
       const answer = textOf(given[question]) ?? '';

@@ -101,6 +101,15 @@ it.each([
   expect(others).toEqual(['Kgosi', typed.middleName ?? '', 'Maun']);
 });
 
+it('keeps a known number with the document that was chosen for it, where nobody has told of which kind it is', async () => {
+  const data = { registrationDraft: { isSubscription: true, answers: { documentType: '1' } } };
+  const { form, given, storeData } = await openForm({ data });
+  fillFromClientInfo(form, { idnumber: '411927405', idExpiryDate: '2031-05-01' });
+  new FormDraft(form, storeData).takeUp({});
+  const document = [given('documentType'), given('idnumber'), given('idExpirationDate')];
+  expect(document).toEqual(['1', '411927405', '2031-05-01']);
+});
+
 it('holds a number against the pattern of its document, but for a blank behind it', async () => {
   const { form } = await openForm();
   const takes = (type: string, number: string) => {

@@ -231,6 +231,11 @@ export class RegistrationForm {
     return answer !== known && answer !== pickOption(this.answers[question].options, known)?.value;
   }
 
+  /** Whether the back end knows the customer by a document of another kind. */
+  isOtherDocument(type: string): boolean {
+    return this.#known.has('documentType') && this.isOwnAnswer('documentType', type);
+  }
+
   #list(name: ChoiceList): readonly NameValueOption[] {
     return this.options.value?.[name] ?? [];
   }
