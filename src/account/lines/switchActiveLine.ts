@@ -26,6 +26,8 @@ import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { nextLine } from './nextLine';
 
 const TRY_AFTER_MS = [0, 2000, 5000];
+/** So long the customer waits for that: home asks again. */
+const PATIENCE_MS = 10_000;
 
 /** Goes on with another of the customer's numbers, once the customer agrees. */
 export async function switchActiveLine(number: string): Promise<void> {
@@ -74,9 +76,9 @@ async function switchToLine(number: string): ReturnType<typeof changeLine> {
     acceptedAnswer(await api.getJson(`/switch-to/${encodeURIComponent(number)}`, { onlyOnce: true }), {});
   } catch (error) {
     // A sentence is a yes, unless the back end then refuses the new line.
-    const isChanged = hasUnclearWords(error) && (await isInUse(number)) !== false;
+    const isChanged = hasUnclearWords(error) && (await inTime(isInUse(number), PATIENCE_MS)) !== false;
     // Only the answer may have been lost: nothing would answer to the former line any longer.
-    if (!isChanged && !(await isFormerLineOver())) throw error;
+    if (!isChanged && !(await inTime(isFormerLineOver(), PATIENCE_MS))) throw error;
   }
   return changeLine(number);
 }
