@@ -74,9 +74,11 @@ test('analytics and messages live of what customers do, which is told when they 
 });
 
 test('what somebody does right before the app is closed reaches the push service, too', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI, path: '/marketplace/' });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '' });
   // The line on which messages come.
-  await page.waitForEvent('websocket');
+  const isListening = page.waitForEvent('websocket');
+  await page.goto('/marketplace/');
+  await isListening;
   // What is asked for at the last moment has no time to be answered.
   await page.route('**/generate-key?*', (route) => route.abort());
   await turnTo(page, 'hidden');
@@ -142,9 +144,9 @@ test('messages are read, ticked and deleted; what fails stays ticked', async () 
 
 test('a message leads to what it is about; one that opens by itself waits until the customer is at home', async () => {
   setValues(REMOTE_CONFIGURATION, { AGENT_CASHOUT_AVAILABILITY: false });
-  const { page, sandbox } = await takePhone({ as: NALEDI, path: '/settings' });
-  await sees(page, 'Paramètres');
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '' });
   const isListening = page.waitForEvent('websocket');
+  await page.goto('/settings');
   await (await isListening).waitForEvent('framereceived');
   sandbox.world.startWithdrawal(NALEDI, 50);
   await page.getByRole('button', { name: /^Retrait de 50 P/ }).tap();

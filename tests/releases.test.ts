@@ -46,20 +46,29 @@ async function takeInstalledPhone(): Promise<Page> {
 }
 
 /**
- * Until the new one has taken over: with test tools attached to its workers, Chromium may never answer a visit that begins
- * while that happens.
+ * Until the newest one has taken over: with test tools attached to its workers, Chromium may never answer a visit that
+ * begins while that happens.
  */
-const lookForRelease = (page: Page) =>
-  page.evaluate(async () => {
+async function lookForRelease(page: Page): Promise<void> {
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('ServiceWorker.enable');
+  await page.evaluate(async () => {
     const registration = await navigator.serviceWorker.ready;
     await registration.update();
-    const worker = registration.installing;
-    await new Promise<void>((resolve) => {
-      const look = () => /activated|redundant/.test(worker?.state ?? 'redundant') && resolve();
-      worker?.addEventListener('statechange', look);
-      look();
-    });
+    // The first may have joined a look of the browser's own that began before the release was out.
+    await registration.update();
   });
+  await expect
+    .poll(async () => {
+      // While a busy page keeps the former one at work, Chromium may miss that the new one asks, however often it does.
+      await devTools.send('ServiceWorker.skipWaiting', { scopeURL: `${sandbox.url}/` });
+      return page.evaluate(async () => {
+        const { installing, waiting, active } = await navigator.serviceWorker.ready;
+        return (installing ?? waiting ?? active)?.state;
+      });
+    })
+    .toBe('activated');
+}
 
 const codeOf = (page: Page, build: string) => page.locator(`script[src="${fileOf(build, 'app-')}"]`);
 const runs = (page: Page, build: string) => codeOf(page, build).count();

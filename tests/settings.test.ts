@@ -7,8 +7,10 @@ import { takePhone } from './support/takePhone';
 const NALEDI = '71000001';
 
 test('language and colours change at once, and are still so after a restart', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI, dark: true });
-  await (await page.waitForEvent('websocket')).waitForEvent('framereceived');
+  const { page, sandbox } = await takePhone({ as: NALEDI, dark: true, path: '' });
+  const isListening = page.waitForEvent('websocket');
+  await page.goto('/home/');
+  await (await isListening).waitForEvent('framereceived');
   await tap(page, 'Boutique');
   await sees(page, 'Radio solaire Pitso');
   await tap(page, 'Menu');

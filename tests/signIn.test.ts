@@ -96,13 +96,14 @@ test.each([
     await page.clock.install();
     const loseAnswerTo = async (path: string, act: () => Promise<unknown>) => {
       // Not only once: browsers may repeat a call whose connection breaks.
-      world.faults.set(path, fault);
-      const isSent = page.waitForRequest((call) => new URL(call.url()).pathname.endsWith(path));
+      const faults = Array(9).fill(fault);
+      world.faults.set(path, faults);
       const isLost = page.waitForEvent('requestfailed', (call) =>
         new URL(call.url()).pathname.endsWith(path),
       );
       await act();
-      await isSent;
+      // Given up before it has arrived, it would ask for nothing.
+      await vi.waitUntil(() => faults.length < 9, { timeout: 40_000 });
       await page.clock.fastForward(15_000);
       await isLost;
       world.faults.clear();

@@ -18,6 +18,8 @@ export async function takeRelease(): Promise<boolean> {
   // Without a copy on the phone every start asks the host.
   if (!registration?.active) return true;
   await registration.update();
+  // The first may have joined a look of the browser's own that began before the release was out.
+  await registration.update();
   await settled(registration.installing ?? registration.waiting);
   if (await isReleaseTaken()) return true;
   throw new Error('The new release could not be kept');
