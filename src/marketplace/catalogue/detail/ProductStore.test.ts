@@ -61,11 +61,11 @@ test('of several choices the last one’s answer counts, and until it is here no
   backend.answers[FILTER] = () => answers.shift();
   void store.choose('Taille', 'S');
   void store.choose('Couleur', '#ff6600');
-  expect(store.canAdd.value).toBe(false);
+  expect([store.canAdd.value, store.isPriceOpen.value]).toEqual([false, true]);
   second.send([shirt(2)]);
   first.send([shirt(3)]);
   await vi.waitFor(() => expect(store.product.value?.id).toBe(2));
-  expect(store.canAdd.value).toBe(true);
+  expect([store.canAdd.value, store.isPriceOpen.value]).toEqual([true, false]);
   expect(backend.calls.findLast(({ path }) => path === FILTER)?.body).toMatchObject({
     features: [
       { label: 'Taille', value: 'S' },

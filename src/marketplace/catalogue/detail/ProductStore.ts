@@ -49,7 +49,9 @@ export class ProductStore {
       .map(({ label }) => label),
   );
   /** Sizes may differ in price: only the back end knows, and only of the chosen one. */
-  readonly isPriceOpen = computed(() => this.#open.value.length > 0);
+  readonly isPriceOpen = computed(
+    () => this.#open.value.length > 0 || this.matches.isLoading || this.matches.problem !== undefined,
+  );
   readonly #hasTried = signal(false);
   /** Those of them that were forgotten. */
   readonly forgotten = computed(() => (this.#hasTried.value ? this.#open.value : []));
