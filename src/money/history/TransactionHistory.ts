@@ -16,6 +16,7 @@ export class TransactionHistory {
     return this.#ask('/wallet-manager/last-n-transactions', { msisdn }, pin);
   }
 
+  /** No page lets customers pick a period yet. */
   async fetchTransactionsBetween(
     period: { startDate: string; endDate: string },
     msisdn: string,
