@@ -52,6 +52,24 @@ it.each([
   expect(session.storeData.ownNumber).toBe(inUse);
 });
 
+it('nobody waits long to learn what a sentence means, and an answer that comes later changes nothing', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  session.money.isBarred = false;
+  session.answers['/switch-to/71000006'] = { message: 'Service indisponible' };
+  const api = container.get(ApiClient);
+  const { postJson } = api;
+  let answer = (_answer: unknown) => {};
+  const late = new Promise((resolve) => (answer = resolve));
+  api.postJson = (path, body) => (path === '/ping' ? late : postJson(path, body));
+  void switchActiveLine('71000006');
+  await vi.advanceTimersByTimeAsync(25_000);
+  expect(showErrorDialog).toHaveBeenLastCalledWith('CORVANE_ANSWER');
+  answer({});
+  await vi.advanceTimersByTimeAsync(0);
+  expect([session.storeData.ownNumber, nextLine.in(session.storeData)]).toEqual(['71000001', '71000006']);
+});
+
 it('tells how often services have been used before the line changes: later nobody would take it', async () => {
   session.money.isBarred = false;
   session.answers['/ui/usages'] = { services: {} };

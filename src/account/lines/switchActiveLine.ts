@@ -26,7 +26,6 @@ import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { nextLine } from './nextLine';
 
 const TRY_AFTER_MS = [0, 2000, 5000];
-/** So long the customer waits for that: home asks again. */
 const PATIENCE_MS = 10_000;
 
 /** Goes on with another of the customer's numbers, once the customer agrees. */
@@ -75,10 +74,10 @@ async function switchToLine(number: string): ReturnType<typeof changeLine> {
   try {
     acceptedAnswer(await api.getJson(`/switch-to/${encodeURIComponent(number)}`, { onlyOnce: true }), {});
   } catch (error) {
-    // A sentence is a yes, unless the back end then refuses the new line.
-    const isChanged = hasUnclearWords(error) && (await inTime(isInUse(number), PATIENCE_MS)) !== false;
+    // A sentence is a yes where the back end then takes the new line.
+    const isChanged = hasUnclearWords(error) && (await isInUseNow(number)) === true;
     // Only the answer may have been lost: nothing would answer to the former line any longer.
-    if (!isChanged && !(await inTime(isFormerLineOver(), PATIENCE_MS))) throw error;
+    if (!isChanged && !(await isFormerLineOver(isInUseNow))) throw error;
   }
   return changeLine(number);
 }
@@ -94,14 +93,17 @@ async function isAccountClosed(number: string): Promise<boolean> {
   }
 }
 
-async function isFormerLineOver(): Promise<boolean> {
+async function isFormerLineOver(ask = isInUse): Promise<boolean> {
   const storeData = container.get(StoreData);
   const { ownNumber } = storeData;
-  const isStillUsed = await isInUse(ownNumber);
+  const isStillUsed = await ask(ownNumber);
   if (isStillUsed) await storeData.keepForCustomer(nextLine.as(null));
   // Where the whole session is over, the app has gone to the welcome page.
   return isStillUsed === false && storeData.ownNumber === ownNumber;
 }
+
+/** For whoever waits for it. A late answer counts no more, since they may be trying again; home asks, too. */
+const isInUseNow = (msisdn: string) => inTime(isInUse(msisdn), PATIENCE_MS);
 
 /** The back end refuses calls for any other line. Nothing when it can't be reached. */
 async function isInUse(msisdn: string): Promise<boolean | undefined> {
