@@ -66,8 +66,7 @@ export class FormDraft {
     const country = textOf(given.nationality);
     const isOther = country !== this.form.answers.nationality.text.peek();
     if (country && isOther) this.form.chooseNationality(country);
-    const type = textOf(given.documentType);
-    if (type && this.form.isOtherDocument(type)) this.form.forgetNumberAndDates();
+    if (this.form.isOtherDocument(given)) this.form.forgetNumberAndDates();
     for (const question of Object.keys(this.form.answers) as Question[]) {
       const { text, isChosen } = this.form.answers[question];
       const answer = textOf(given[question]) ?? '';

@@ -101,13 +101,21 @@ it.each([
   expect(others).toEqual(['Kgosi', typed.middleName ?? '', 'Maun']);
 });
 
-it('keeps a known number with the document that was chosen for it, where nobody has told of which kind it is', async () => {
+it.each([
+  [
+    'keeps a known number and its dates with the document that was chosen for it',
+    {},
+    '411927405',
+    '2031-05-01',
+  ],
+  ['takes no known dates for a number that was typed', { idnumber: '411927406' }, '411927406', ''],
+])('%s, where nobody has told of which kind it is', async (_rule, typed, number, expiry) => {
   const data = { registrationDraft: { isSubscription: true, answers: { documentType: '1' } } };
   const { form, given, storeData } = await openForm({ data });
   fillFromClientInfo(form, { idnumber: '411927405', idExpiryDate: '2031-05-01' });
-  new FormDraft(form, storeData).takeUp({});
+  new FormDraft(form, storeData).takeUp(typed);
   const document = [given('documentType'), given('idnumber'), given('idExpirationDate')];
-  expect(document).toEqual(['1', '411927405', '2031-05-01']);
+  expect(document).toEqual(['1', number, expiry]);
 });
 
 it('holds a number against the pattern of its document, but for a blank behind it', async () => {

@@ -3,6 +3,7 @@ import type { ApiClient } from '../../backend/ApiClient';
 import { Loaded } from '../../backend/Loaded';
 import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
+import { type Fields, textOf } from '../../core/values/fieldReaders';
 import { inTime } from '../../core/values/inTime';
 import { isMainClass } from '../../session/isMainClass';
 import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
@@ -231,9 +232,11 @@ export class RegistrationForm {
     return answer !== known && answer !== pickOption(this.answers[question].options, known)?.value;
   }
 
-  /** Whether the back end knows the customer by a document of another kind. */
-  isOtherDocument(type: string): boolean {
-    return this.#known.has('documentType') && this.isOwnAnswer('documentType', type);
+  /** Whether it isn't the document that the back end knows. Where that names no kind, the number tells. */
+  isOtherDocument(document: Fields): boolean {
+    const question = this.#known.has('documentType') ? 'documentType' : 'idnumber';
+    const answer = textOf(document[question]);
+    return Boolean(answer) && this.isOwnAnswer(question, answer);
   }
 
   #list(name: ChoiceList): readonly NameValueOption[] {
