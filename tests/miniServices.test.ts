@@ -548,6 +548,10 @@ test('a long text gives way to amounts and pictures, and a column or row takes t
   const { page } = await takePhone({ as: NALEDI });
   const text = (data: string) => ({ type: 'Text', data });
   const row = (...children: object[]) => ({ type: 'Row', children });
+  const titled = (title: string, fontSize: number) => ({
+    type: 'Column',
+    children: [{ ...text(title), style: { fontSize } }, text('Hier')],
+  });
   const ends = { type: 'Column', mainAxisAlignment: 'spaceBetween', children: [text('Haut'), text('Bas')] };
   const apart = { type: 'Column', children: [text('Haut'), { type: 'Spacer', flex: 1 }, text('Bas')] };
   const item = { type: 'SelectorItem', insetPadding: '0,0,0,0', child: ends };
@@ -583,14 +587,14 @@ test('a long text gives way to amounts and pictures, and a column or row takes t
         },
         row(
           { type: 'ImageView', url: 'baobab.jpg', shape: 'avatar', radius: 45 },
-          {
-            type: 'Column',
-            children: [{ ...text('Télécommunications'), style: { fontSize: 30 } }, text('Hier')],
-          },
+          titled('Télécommunications', 30),
           text('P1,250.00'),
         ),
+        row(titled('Remboursement', 24), titled('Francistown', 24), text('Sans engagement')),
         { type: 'Center', child: sides },
         { type: 'Container', alignment: 'center', child: sides },
+        // Nothing in it stands apart.
+        { type: 'Align', alignment: 'centerRight', child: row({ type: 'Flexible', child: text('Bord') }) },
         { ...choice, name: 'sides', child: { type: 'Column', children: [{ ...item, child: sides }] } },
       ],
     },
@@ -610,11 +614,15 @@ test('a long text gives way to amounts and pictures, and a column or row takes t
       return right.x + right.width - left.x;
     });
     const middles = await Promise.all([0, 1, 2].map((index) => boxOf('Milieu', index)));
+    const titles = await Promise.all([boxOf('Remboursement'), boxOf('Francistown')]);
+    const side = await boxOf('Bord');
     const pictures = await page.locator('main img').all();
     return {
       pictures: await Promise.all(pictures.map(async (it) => (await it.boundingBox())?.width)),
       rows: await Promise.all(rows),
       lines,
+      titles: titles.map(({ height }) => height),
+      isAtSide: side.x > 300 && side.width > 0,
       middles: new Set(middles.map(({ y }) => Math.round(y))).size,
       columns: await Promise.all(columns),
       upwards: (await boxOf('Sol')).y - (await boxOf('Bas', 4)).y,
@@ -624,6 +632,8 @@ test('a long text gives way to amounts and pictures, and a column or row takes t
     pictures: [90, 90],
     rows: [390, 390, 388],
     lines: [21, 21],
+    titles: [36, 36],
+    isAtSide: true,
     middles: 1,
     columns: [90, 90, 90, 84, 42],
     upwards: 114,
@@ -685,19 +695,21 @@ test('a page or sheet with colours of its own stays light at night, all others t
 
 test('the words of a button can be read on any ground that a page gives it, by day and at night', async () => {
   const grounds = ['#1a237e', '#ffffff', '#ffeb3b', '#00000000', 'theme:surface', 'theme:secondary'];
-  const buttons = grounds.map((backgroundColor) => ({
-    type: 'ZButton',
-    text: backgroundColor,
-    backgroundColor,
-  }));
-  const off = { text: 'Fermé', fill: 'clear', disableIf: 'true', backgroundColor: '#1a237e' };
+  const wordsIn = (color: string) => ({ textStyle: { color } });
+  const buttons = [
+    ...grounds.map((backgroundColor) => ({ text: backgroundColor, backgroundColor })),
+    { text: 'Fermé', fill: 'clear', disableIf: 'true', backgroundColor: '#1a237e' },
+    { text: 'Sombre', backgroundColor: 'theme:surface', ...wordsIn('#222222') },
+    { text: 'Cadre', fill: 'outline', backgroundColor: '#0b6e4f', ...wordsIn('#ffffff') },
+    { text: 'Rouge', backgroundColor: '#ffeb3b', ...wordsIn('#b71c1c') },
+  ];
   for (const dark of [false, true]) {
     const { page } = await takePhone({ as: NALEDI, dark });
     await publishPage(page, {
       type: 'Root',
-      body: { type: 'Column', children: [...buttons, { type: 'ZButton', ...off }] },
+      body: { type: 'Column', children: buttons.map((button) => ({ type: 'ZButton', ...button })) },
     });
-    for (const text of [...grounds, off.text]) {
+    for (const { text } of buttons) {
       const [ink, ground] = await page.getByRole('button', { name: text }).evaluate((button) => {
         const seen = (part: Element): string => {
           const { backgroundColor } = getComputedStyle(part);
@@ -713,6 +725,7 @@ test('the words of a button can be read on any ground that a page gives it, by d
         return [getComputedStyle(button).color, seen(button)].map(hex);
       });
       expect(contrast(ink!, ground!), `${text} at ${dark ? 'night' : 'day'}`).toBeGreaterThan(3);
+      if (text === 'Rouge') expect(ink).toBe('#b71c1c');
     }
   }
 });

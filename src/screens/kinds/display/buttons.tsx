@@ -148,9 +148,11 @@ interface ButtonLook {
 function styleOf(look: ButtonLook, hasGround = true): CSSProperties {
   const ground = hasGround ? look.backgroundColor : undefined;
   const letters = readTextStyle(look.textStyle);
+  // Made for a ground that no theme changes. On any other, or one that isn't drawn, it might be lost.
+  const isInkMeant = !look.backgroundColor || (ground?.startsWith('#') && opacityOf(ground) >= 0.5);
   return {
     ...letters,
-    color: look.foregroundColor ?? letters.color ?? wordsOn(ground),
+    color: look.foregroundColor ?? ((isInkMeant && letters.color) || wordsOn(ground)),
     backgroundColor: ground,
     boxShadow: shadowOf(look.elevation),
     ...(look.padding && { padding: look.padding, '--spare': 0 }),

@@ -29,7 +29,9 @@ export function spreadsAcross(node: unknown): boolean {
   if (!isRecord(node) || !takesAll('width', node)) return false;
   const { type, child, children, mainAxisAlignment } = node;
   const parts = [child, children].flat();
-  if (type === 'Row' && (/^space/.test(String(mainAxisAlignment)) || parts.some(isShare))) return true;
+  // A share at the end of its row keeps nothing apart.
+  const standsApart = /^space/.test(String(mainAxisAlignment)) || parts.slice(0, -1).some(isShare);
+  if (type === 'Row' && standsApart) return true;
   return type === 'ListTile' || parts.some(spreadsAcross);
 }
 

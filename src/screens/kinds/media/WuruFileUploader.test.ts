@@ -9,6 +9,7 @@ test.each([
   ['audio/mpeg', 'audio'],
   ['application/pdf', 'any'],
   ['image/*,application/pdf', 'any'],
+  ['.jpg,image/*,', 'image'],
   ['Image', 'any'],
 ])('an uploader that accepts "%s" asks for this kind of file: %s', (accept, kind) => {
   expect(WuruFileUploader.attributes?.accept?.(accept, {} as Place)).toBe(kind);

@@ -44,12 +44,12 @@ const record: AttributeType<Readonly<Record<string, unknown>>> = (raw, place) =>
   return fieldsOf(made);
 };
 
-/** The first that a text such as "image/png,video/mp4" names; any file where it names something else, too. */
+/** The first that a text such as "image/png,video/mp4" names; any file where it names none, or a document, too. */
 const fileKind: AttributeType<FileKind | undefined> = (raw) => {
   const accepted = text(raw);
   if (accepted === undefined) return undefined;
-  if (!accepted.split(',').every((type) => /video|audio|image/.test(type))) return 'any';
-  return (['video', 'audio', 'image'] as const).find((each) => accepted.includes(each));
+  if (/application|text|pdf/.test(accepted)) return 'any';
+  return (['video', 'audio', 'image'] as const).find((each) => accepted.includes(each)) ?? 'any';
 };
 
 const attributes = {
