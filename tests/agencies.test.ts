@@ -52,16 +52,18 @@ test('the list works without a map, and by name without a position', async () =>
   const first = page.locator('main li').first();
   await expect.poll(() => first.innerText()).not.toContain('km');
 
-  // The browser's question stays open for a while.
+  // The browser's question stays open for a while, and the phone's time runs out.
   await page.addInitScript(`
-    navigator.geolocation.getCurrentPosition = (tell) => {
+    navigator.geolocation.getCurrentPosition = (tell, fail) => {
       window.answer = () => tell({ coords: ${JSON.stringify(GABORONE)} });
+      window.runOut = () => fail({ code: 3, TIMEOUT: 3 });
     };`);
   await page.reload();
   await sees(page, 'Corvane Airport Junction');
   await expect.poll(() => first.innerText()).not.toContain('km');
   const riverWalk = page.locator('main li', { hasText: 'Corvane River Walk' });
   await riverWalk.getByRole('button').tap();
+  await page.evaluate('runOut()');
   await page.evaluate('answer()');
   await first.getByText('0,4 km').waitFor();
   await riverWalk.getByText('5,4 km (12 min)').waitFor();

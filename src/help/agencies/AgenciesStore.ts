@@ -46,9 +46,9 @@ export class AgenciesStore {
   /** By the agencies that they lead to. */
   readonly ways = signal<ReadonlyMap<Agency, RouteDirections>>(new Map());
   /** Whose way was asked for last: that one is drawn. */
-  readonly #target = signal<Agency | undefined>(undefined);
+  readonly target = signal<Agency | undefined>(undefined);
 
-  readonly line = computed(() => this.#target.value && this.ways.value.get(this.#target.value)?.points);
+  readonly line = computed(() => this.target.value && this.ways.value.get(this.target.value)?.points);
   readonly markers = computed<readonly MapMarker[]>(() => {
     const agencies = this.agencies.value?.map((agency) => this.#markerOf(agency));
     return agencies ?? this.#ownMarker();
@@ -56,9 +56,14 @@ export class AgenciesStore {
   #isToldWhy = false;
   /** As the page opens, and at a tap on an agency while nobody knows it yet. */
   readonly #findPosition = oneAtATime(async () => {
-    const position = await currentPosition();
+    const wasWanted = this.target.peek() !== undefined;
+    const position = await currentPosition().catch((error) => {
+      // Whoever has tapped an agency when the phone's time was nearly over gets as much once more.
+      if (wasWanted || !this.target.peek() || error.code !== error.TIMEOUT) throw error;
+      return currentPosition();
+    });
     this.position.value = position;
-    if (!this.#target.peek()) this.sight.value = { at: position, zoom: TOWN };
+    if (!this.target.peek()) this.sight.value = { at: position, zoom: TOWN };
   });
 
   constructor(
@@ -72,12 +77,12 @@ export class AgenciesStore {
   }
 
   async findWayTo(agency: Agency): Promise<void> {
-    this.#target.value = agency;
+    this.target.value = agency;
     this.sight.value = { at: agency.at, zoom: DOOR };
     const isAwaited = rememberPage();
     await (this.position.peek() ? this.#followCustomer() : this.#findPosition());
     const start = this.position.peek();
-    const isWanted = isAwaited() && this.#target.peek() === agency;
+    const isWanted = isAwaited() && this.target.peek() === agency;
     if (!isWanted || this.ways.peek().has(agency)) return;
     if (!start) return this.#tellWhy();
     try {
@@ -135,7 +140,7 @@ export class AgenciesStore {
 
   #markerOf(agency: Agency): MapMarker {
     const { id, at, name } = agency;
-    const isNamed = agency === this.#target.value;
+    const isNamed = agency === this.target.value;
     return { id, at, name, isNamed, onTap: () => this.findWayTo(agency) };
   }
 

@@ -19,9 +19,9 @@ export function AgencyTile({ store, agency }: AgencyTileProps) {
   const tile = useRef<HTMLDivElement>(null);
   const isSelected = store.selected.value === agency;
   const distance = distanceTo(agency, store);
-  // A position that is found late puts the list in another order.
+  // A position that is found late puts the list in another order. Whoever has gone on to another on the map stays there.
   useEffect(() => {
-    if (isSelected) tile.current?.scrollIntoView({ block: 'nearest' });
+    if (isSelected && store.target.peek() === agency) tile.current?.scrollIntoView({ block: 'nearest' });
   }, [distance]);
   return (
     <div ref={tile} class={styles.tile} data-selected={isSelected}>

@@ -43,9 +43,12 @@ export function Panel({
   usePullAway(panel, draggable ? onDismiss : undefined);
   useEscape(layer, dismiss);
   useEffect(followKeyboard, []);
-  useLayoutEffect(() => {
+  const giveName = () => {
     if (!label) nameByFirstWords(panel.current);
-  }, [label]);
+  };
+  useLayoutEffect(giveName, [label]);
+  // Some of its words may only come now.
+  useEffect(giveName, [label]);
   // At once: a card may close before its first frame, and has to give the focus back all the same.
   useLayoutEffect(() => takeFocus(panel.current, opener), [opener]);
   useLayoutEffect(() => {
