@@ -7,6 +7,18 @@ export const isPaymentUnderWay = signal(false);
 /** From the sending to the receipt: until then nothing may take the page away. */
 export const isPaymentSent = signal(false);
 
+/** For whoever begins a payment: false while another one is under way. */
+export function takeTurn(): boolean {
+  if (isPaymentUnderWay.peek()) return false;
+  isPaymentUnderWay.value = true;
+  return true;
+}
+
+export function endTurn(): void {
+  isPaymentSent.value = false;
+  isPaymentUnderWay.value = false;
+}
+
 let waiting = 0;
 
 /**

@@ -6,7 +6,7 @@ import { type OnceCall, type Outcome, type Scramble, sendOnce } from '../backend
 import { wordsOf } from '../backend/wordsOf';
 import { attempt } from '../core/attempt';
 import { container } from '../core/Container';
-import { isPageLeaving, isPaymentSent, isPaymentUnderWay } from '../core/paymentUnderWay';
+import { endTurn, isPageLeaving, isPaymentSent, isPaymentUnderWay, takeTurn } from '../core/paymentUnderWay';
 import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
 import { whenTrue } from '../core/whenTrue';
@@ -20,6 +20,7 @@ import { tellRefusal } from './ends/tellRefusal';
 import { tellSuccess } from './ends/tellSuccess';
 import { type OpenEnd, tellSaid, tellUnknown } from './ends/tellUnknown';
 import { takeLastLook } from './lastLook/takeLastLook';
+import { endChoice } from './lastLook/triedAccount';
 import { type Order, type Payment, type PaymentEnd, TELCO } from './Payment';
 import { heedEnd, type NotedSending, sendNoted } from './sendNoted';
 
@@ -49,7 +50,7 @@ export async function pay(payment: Payment): Promise<PaymentEnd> {
   if (isAsked) return 'cancelled';
   isAsked = true;
   try {
-    if (!isPaymentUnderWay.peek()) return await payNow(payment);
+    if (takeTurn()) return await payNow(payment);
     await tellOtherUnderWay();
     return 'cancelled';
   } finally {
@@ -58,7 +59,6 @@ export async function pay(payment: Payment): Promise<PaymentEnd> {
 }
 
 async function payNow(payment: Payment): Promise<PaymentEnd> {
-  isPaymentUnderWay.value = true;
   const msisdn = ownNumber();
   try {
     const agreed = await takeLastLook(payment);
@@ -67,8 +67,8 @@ async function payNow(payment: Payment): Promise<PaymentEnd> {
     const last = first && (await repeatIfWanted(first));
     return last ? await tell(last) : 'cancelled';
   } finally {
-    isPaymentSent.value = false;
-    isPaymentUnderWay.value = false;
+    endTurn();
+    endChoice();
   }
 }
 

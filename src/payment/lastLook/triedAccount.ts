@@ -24,6 +24,10 @@ export function noteChosenAccount(it: Container, code: string | undefined): void
 export function noteTry({ isInVain }: { isInVain: boolean }): void {
   // A payment without a choice of its own has tried no other account.
   tried = isInVain ? (chosen ?? tried) : undefined;
+}
+
+/** The next payment may have no choice of its own. */
+export function endChoice(): void {
   chosen = undefined;
 }
 
