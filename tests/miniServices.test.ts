@@ -1,5 +1,5 @@
 import type { Page, Route } from 'playwright-core';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { computed, dynamic } from '../sandbox/miniApps/elements';
 import { PLATFORM_ID } from '../sandbox/operator/appSettings';
 import { REMOTE_CONFIGURATION } from '../sandbox/operator/remoteConfiguration';
@@ -268,7 +268,7 @@ test('electricity is bought for a meter, and a bill for water is paid once', asy
   await tap(page, 'Fermer');
   await expect.poll(() => page.getByText('Rien à payer ce mois-ci').count()).toBe(2);
 
-  // Whoever doesn't know whether a bill is paid isn't offered to pay it once more.
+  // Whoever doesn't know whether a bill is paid can't pay it once more.
   await field(page, 'Un autre numéro de client').fill('52 7100 0002');
   await tap(page, 'Chercher');
   await tap(page, 'Payer');
@@ -276,7 +276,35 @@ test('electricity is bought for a meter, and a bill for water is paid once', asy
   await pay();
   await sees(page, /nous ne savons pas si/);
   await takeNote(page);
-  await field(page, 'Un autre numéro de client').waitFor();
+  sandbox.world.faults.clear();
+  await tap(page, 'Payer');
+  await pay();
+  await sees(page, /^Cette facture est déjà payée/);
+});
+
+test('a page pays with the PIN that its sheet has checked', async () => {
+  const { page } = await takePhone({ as: NALEDI });
+  const paid = vi.fn();
+  await page.route('**/exec/shop/*', async (route) => {
+    if (route.request().url().includes('/pay')) paid();
+    await route.fulfill({ json: { status: 'OK', httpCode: 200, data: {} } });
+  });
+  const ask = `
+    pin = getPin()[2]
+    if (apiCall('shop.check', {pin: pin})['outcome'] == 'sent') {
+      mapPut(OUTPUT, 'pin', pin)
+      back()
+    }`;
+  const sheet = { type: 'Root', body: { type: 'ZButton', text: 'Code secret', click_event: ask } };
+  const json = { code: 'ASK', name: 'Ask', version: '1', build: 1, uiData: JSON.stringify(sheet) };
+  await page.route('**/services/ASK', (route) => route.fulfill({ json }));
+  const pay = "modal('ASK', {}); answer = apiCall('shop.pay', {pin: _RET_['pin']}); alert(answer['outcome'])";
+  await publishPage(page, { type: 'Root', body: { type: 'ZButton', text: 'Payer', click_event: pay } });
+  await tap(page, 'Payer');
+  await tap(page, 'Code secret');
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'sent');
+  expect(paid).toHaveBeenCalledOnce();
 });
 
 test('electricity that the app was closed over is told of, and its code is found again', async () => {
@@ -296,7 +324,7 @@ test('electricity that the app was closed over is told of, and its code is found
   await sees(page, 'Paiement en cours');
 
   await page.goto('/home/');
-  await sees(page, /^L’application s’est fermée pendant un paiement/);
+  await sees(page, /^Une demande avec votre code secret est restée sans réponse/);
   await takeNote(page);
   await page.goto(meters);
   await page.getByText('Plot 8842').tap();
@@ -327,7 +355,7 @@ test('the word about a lost payment comes after the next one, however late the p
   endLoading('comes');
   await typePin(page, DEMO_PIN);
   await sees(page, 'Électricité achetée');
-  const word = page.getByText(/^L’application s’est fermée pendant un paiement/);
+  const word = page.getByText(/^Une demande avec votre code secret est restée sans réponse/);
   expect(await word.count()).toBe(0);
   await tap(page, 'Fermer');
   await word.waitFor();
@@ -363,8 +391,8 @@ test('a code for electricity is found however late it comes, and a blocked custo
     await typePin(page, pin);
   };
   await buy(DEMO_PIN);
-  await sees(page, /votre code arrive en bas de cette page/);
-  await tap(page, 'OK');
+  await sees(page, /nous ne savons pas si/);
+  await takeNote(page);
   const codes = page.getByText(/^\d{4}( \d{4}){4}$/);
   await expect.poll(() => codes.count()).toBe(1);
   await sees(page, /^Pas encore de nouveau code/);

@@ -20,8 +20,8 @@ interface Paying {
   body: string;
   /** What the receipt shows as well: needs a "title", a "target" and a "targetName". */
   receipt: string;
-  /** What follows when nobody knows the end. The app empties the forms, and says so unless this does. */
-  lost?: string;
+  /** What the page has to know if no answer comes, since the script ends then: runs as the payment goes out. */
+  sending?: string;
   /** What follows a refusal, once it has been read. */
   refused?: string;
 }
@@ -45,6 +45,10 @@ export const PAYING_TEXTS: Readonly<Record<string, Texts>> = {
     en: 'We don’t know the fee for this amount. Check the amount and your connection, then try again.',
   },
   STAYED: { fr: 'Aucun argent n’est parti.', en: 'No money has left your account.' },
+  UNKNOWN: {
+    fr: 'Pas de réponse claire : nous ne savons pas si le paiement est passé. Avant de recommencer, regardez s’il est dans « Mes opérations ».',
+    en: 'No clear answer, so we don’t know whether the payment went through. Before you try again, check whether it’s in “My transactions”.',
+  },
 };
 
 /** By which the app and the platform reckon a fee. */
@@ -86,7 +90,7 @@ export const payScript = ({
   price,
   body,
   receipt,
-  lost = '',
+  sending = '',
   refused = '',
 }: Paying): string => `
   answer = null
@@ -110,6 +114,7 @@ export const payScript = ({
       mapPut(order, 'fee', fee)
       mapPut(order, 'pin', pins[2])
       loading(translate('PAYING'))
+      ${sending}
       answer = apiCall('${call}', order)
       back()
       done = answer['body']
@@ -124,7 +129,7 @@ export const payScript = ({
         showWuruResume(receipt)
         back()
       } else if (answer['outcome'] == 'unknown') {
-        ${lost}
+        alert(translate('UNKNOWN'), if (answer['message']) answer['message'])
       } else if (isMap(done) && done['code'] == 'INVALID_PIN') {
         asks = true
       } else if (answer['reason'] != null) {

@@ -168,21 +168,19 @@ const buy: MiniPage = {
       form = power_data()
       house = INPUT['house']
       begun = currentMillis()
+      awaited = stateGet('awaitedSince')
       if (power_is_valid()) {${payScript({
         call: 'power.buy',
         payee: `'${COMPANY}'`,
         about: "house['holder'] + ', ' + house['place']",
         amount: "toNumber(form['amount'])",
         price: PRICE,
-        // Under what was said in place of a yes or a no. A lost gateway's words are for nobody.
-        lost: `
-          stateSet({awaitedSince: begun, problem: translate('AWAITED'), looks: ${LOOKS}})
-          said = if (toNumber(answer['statusCode'] ?? 0) < 500) answer['message']
-          alert(translate('UNKNOWN'), if (said) said)`,
+        sending: `stateSet({awaitedSince: begun, looks: ${LOOKS}})`,
         body: "{meter: house['number'], amount: sum}",
         receipt:
           "{title: translate('BOUGHT'), target: house['shown'], targetName: translate('METER'), token: done['code'] ?? translate('LATER'), tokenName: if (done['code'] != null) translate('CODE') else null, tokenShareText: done['code'], details: if (done['code'] != null) [{label: translate('KEPT'), value: translate('PLACE')}]}",
       })}
+      if (answer != null && answer['outcome'] != 'unknown') stateSet({awaitedSince: awaited, looks: if (awaited == null) 0 else ${LOOKS}})
       }`,
       { shape: 12 },
     ),

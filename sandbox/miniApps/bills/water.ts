@@ -83,8 +83,6 @@ const pay: MiniPage = {
         amount: "house['due']",
         price: PRICE,
         body: "{number: house['number'], month: house['month'], amount: sum}",
-        // The list that it leads back to shows what there is to pay now.
-        lost: 'back()',
         refused: "if (contains(['PAID_ALREADY', 'ANOTHER_BILL'], done['code'])) back()",
         receipt:
           "{title: translate('PAID'), target: house['shown'], targetName: translate('NUMBER'), details: [{label: translate('BILL'), value: dateFormat(house['month'], 'MMMM yyyy')}]}",

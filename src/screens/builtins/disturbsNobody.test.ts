@@ -1,8 +1,9 @@
 // @vitest-environment happy-dom
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { container } from '../../core/Container';
 import { AppModule } from '../../core/navigation/AppModule';
 import { NavDirection, Navigator } from '../../core/navigation/Navigator';
+import { endTurn, isPaymentSent } from '../../core/paymentUnderWay';
 import { connectScriptHost, endService, registerBuiltin, type ScriptNative } from '../../script';
 import { signedInStore } from '../../testing/signedInStore';
 import { Ground } from '../scripts/Ground';
@@ -17,17 +18,11 @@ import { resultBuiltins } from './resultBuiltins';
 /** Lets the scripts have the answer that they wait for. */
 let answer: () => void;
 const asked = vi.fn(() => new Promise<void>((resolve) => (answer = resolve)));
-const paid: ScriptNative = (_, interpreter) => {
-  const payment = beginPayment(interpreter, () => new ScriptPayment(interpreter));
-  payment.calls.push({
-    id: '',
-    deed: '',
-    pin: null,
-    state: { name: 'shown', end: { outcome: 'sent', answer: '' } },
-  });
+const takePin: ScriptNative = (_, interpreter) => {
+  beginPayment(interpreter, () => new ScriptPayment(interpreter)).isOpen = true;
 };
-for (const [name, native] of Object.entries({ ...navigationBuiltins, ...resultBuiltins, ask: asked, paid }))
-  registerBuiltin(name, native);
+const natives = { ...navigationBuiltins, ...resultBuiltins, ask: asked, takePin };
+for (const [name, native] of Object.entries(natives)) registerBuiltin(name, native);
 connectScriptHost({ runFailed: clearUp });
 
 let navigator: Navigator;
@@ -99,13 +94,23 @@ it.each(DEEDS)('%s is dropped once the customer has left the page', async (deed)
 });
 
 it('only the word on how a payment has ended comes wherever the customer is', async () => {
-  await run("ask(); paid(); alert('Paid'); alert('Thank you')");
+  await run("takePin(); ask(); alert('Paid'); alert('Thank you')");
   await open('/transfer');
   await getAnswer();
   expect(stack()).toEqual(['/home', '/page', '/transfer', 'layer']);
   navigator.goBack();
   await settled();
   expect(stack()).toEqual(['/home', '/page', '/transfer']);
+});
+
+it('a customer closes the wait card of a script, unless a payment has gone out', async () => {
+  onTestFinished(endTurn);
+  await run('takePin(); loading(); ask()');
+  expect(navigator.isHeld).toBe(false);
+  await getAnswer();
+  isPaymentSent.value = true;
+  await run("takePin(); loading(); back(); ask(); alert('Paid')");
+  expect(navigator.isHeld).toBe(true);
 });
 
 it('a script goes on while its customer looks at the page that it has opened', async () => {

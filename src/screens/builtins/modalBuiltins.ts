@@ -13,22 +13,18 @@ import { askWhosePage } from '../services/askWhosePage';
 
 /** How scripts lay another page over theirs. */
 export const modalBuiltins: Readonly<Record<string, ScriptNative>> = {
-  modal: leading(
-    async ([code, input, options], interpreter, caller) => {
-      if (code === undefined) return null;
-      const id = scriptText(code);
-      if (!(await isOpenOrTold(refusalOf(id, { isTap: true })))) return null;
-      const { layer, output } = openScriptModal(id, input, options);
-      groundOf(interpreter)?.cover(layer);
-      void attempt(() => lookAgain(id, layer));
-      if ((await layer.result) === 'unknown') return null;
-      interpreter.natives.set('_R_', () => output);
-      caller.set('_RET_', output);
-      return null;
-    },
-    // It may be how the script tells of it.
-    { maySay: true },
-  ),
+  modal: leading(async ([code, input, options], interpreter, caller) => {
+    if (code === undefined) return null;
+    const id = scriptText(code);
+    if (!(await isOpenOrTold(refusalOf(id, { isTap: true })))) return null;
+    const { layer, output } = openScriptModal(id, input, options);
+    groundOf(interpreter)?.cover(layer);
+    void attempt(() => lookAgain(id, layer));
+    if ((await layer.result) === 'unknown') return null;
+    interpreter.natives.set('_R_', () => output);
+    caller.set('_RET_', output);
+    return null;
+  }),
 };
 
 /** The rules that its address has, too. */

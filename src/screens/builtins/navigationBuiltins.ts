@@ -15,6 +15,7 @@ import { showWaitMessage } from '../../widgets/wait/showPleaseWait';
 import { readColor } from '../format/looks';
 import { groundOf } from '../scripts/Ground';
 import { inFront, leading, word } from '../scripts/inFront';
+import { paymentOf } from '../scripts/taps';
 import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
 import { PlatformClient } from '../services/PlatformClient';
 import { offerWayOut } from './offerWayOut';
@@ -49,7 +50,9 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
   back: (args, interpreter, caller) => {
     const card = takeWaitCard(interpreter);
     if (!card) return leave(args, interpreter, caller);
-    card.close();
+    const payment = paymentOf(interpreter);
+    if (payment?.isOpen) payment.untilTold.push(card.close);
+    else card.close();
     return null;
   },
 
@@ -92,6 +95,7 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
 const CLOSED_CARD: Layer = { result: Promise.resolve(undefined), isOpen: false, close: () => {} };
 
 const leave = inFront((_, interpreter, caller) => {
+  paymentOf(interpreter)?.letGo();
   const ground = groundOf(interpreter);
   caller.outlivePage(() => ground?.isLeft ?? false);
   const left = ground?.leave() ?? backOrHome();

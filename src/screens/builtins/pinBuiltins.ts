@@ -2,13 +2,13 @@ import { ApiClient } from '../../backend/ApiClient';
 import { scrambleForSession } from '../../backend/scrambler/scrambler';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
+import { endTurn, takeTurn } from '../../core/paymentUnderWay';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { fieldsOf } from '../../core/values/fieldReaders';
 import { tryParseNumber } from '../../core/values/tryParseNumber';
 import { proposeMoneyAccount } from '../../money/invitation/proposeMoneyAccount';
 import { TariffService } from '../../money/tariffs/TariffService';
-import { tellOtherUnderWay } from '../../payment/ends/tellOtherUnderWay';
 import { fromScript, type Interpreter, type ScriptNative, scriptText, toScript } from '../../script';
 import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
 import { askPin } from '../../session/pin/askPin';
@@ -16,7 +16,7 @@ import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { tellAuthor } from '../authors/tellAuthor';
 import { inFront } from '../scripts/inFront';
 import { ScriptPayment } from '../scripts/ScriptPayment';
-import { beginPayment, isOfTap, learnPin } from '../scripts/taps';
+import { beginPayment, isOfTap, type KnownPin, lastPin, learnPin } from '../scripts/taps';
 import { currentUser } from '../services/currentUser';
 
 /** What a script needs before it takes money. */
@@ -25,10 +25,10 @@ export const pinBuiltins: Readonly<Record<string, ScriptNative>> = {
     pinsFor(interpreter, await takePin(interpreter, title), isPlain === true),
   ),
   getPinWithEm: inFront(async ([title, withEm, isPlain], interpreter) => {
-    const typed = await takePin(interpreter, title);
-    const pins = pinsFor(interpreter, typed, isPlain === true);
-    if (withEm !== true || typed === null) return pins;
-    return whileWaiting(() => encryptPin(interpreter, typed, pins[0]));
+    const known = await takePin(interpreter, title);
+    const pins = pinsFor(interpreter, known, isPlain === true);
+    if (withEm !== true || !known) return pins;
+    return whileWaiting(() => encryptPin(interpreter, known, pins[0]));
   }),
   getClientInfos: inFront(async ([secret]) => {
     const pin = secret == null ? await askPin({ title: translate('SCREENS.YOUR_PIN') }) : scriptText(secret);
@@ -52,55 +52,51 @@ export const pinBuiltins: Readonly<Record<string, ScriptNative>> = {
   },
 };
 
-/** Nobody has a PIN without a money account, and no payment begins while another is under way. */
-async function takePin(interpreter: Interpreter, title: unknown): Promise<string | null> {
+/** Nobody has a PIN without a money account. */
+async function takePin(interpreter: Interpreter, title: unknown): Promise<KnownPin | null> {
   const payment = beginPayment(interpreter, makePayment);
-  const { earlier, mayBegin } = payment.turn;
-  // A double tap.
-  if (earlier?.stage === 'signing') return null;
-  if (earlier || !mayBegin) {
-    await tellOtherUnderWay();
-    return null;
-  }
   if (hasNoZmyAccount(container.get(StoreData))) {
     await proposeMoneyAccount();
     return null;
   }
-  const ask = () =>
-    askPin({
-      title: title == null ? translate('SCREENS.YOUR_PIN') : scriptText(title),
-      message: payment.pinRefusal ? translate('WRONG_PIN') : undefined,
-    });
-  return payment.sign(ask, isOfTap(interpreter));
+  payment.end();
+  // A double tap, or a list that loads beneath.
+  if (!takeTurn()) return null;
+  const typed = await askPin({
+    title: title == null ? translate('SCREENS.YOUR_PIN') : scriptText(title),
+    message: lastPin(interpreter)?.refusal && translate('WRONG_PIN'),
+  }).finally(endTurn);
+  if (typed === null) return null;
+  payment.isOpen = isOfTap(interpreter);
+  return { typed, makePayment };
 }
 
 const makePayment = (interpreter: Interpreter) => new ScriptPayment(interpreter);
-const known = (typed: string) => ({ typed, since: performance.now(), makePayment });
 
 /** The PIN for the script and the one to send. The hidden one opens nothing but this customer's session. */
 function pinsFor(
   interpreter: Interpreter,
-  typed: string | null,
+  known: KnownPin | null,
   isPlain: boolean,
 ): [string | null, null, string | null] {
-  if (typed === null) return [null, null, null];
-  const hidden = scrambleForSession(typed);
-  const pin = isPlain ? typed : hidden;
-  for (const form of [pin, hidden]) learnPin(interpreter, form, known(typed));
+  if (!known?.typed) return [null, null, null];
+  const hidden = scrambleForSession(known.typed);
+  const pin = isPlain ? known.typed : hidden;
+  for (const form of [pin, hidden]) learnPin(interpreter, form, known);
   return [pin, null, hidden];
 }
 
 /** For partners who read PINs in a way of their own; null when the back end can't help. */
 async function encryptPin(
   interpreter: Interpreter,
-  typed: string,
+  known: KnownPin,
   pin: string | null,
 ): Promise<unknown[] | null> {
   try {
     const api = container.get(ApiClient);
-    const answer = await api.getWithPin('/encrypt-pin', (scramble) => ({ pin: scramble(typed) }));
+    const answer = await api.getWithPin('/encrypt-pin', (scramble) => ({ pin: scramble(known.typed ?? '') }));
     const { encodedPin = null, em = null } = fieldsOf(answer);
-    learnPin(interpreter, encodedPin, known(typed));
+    learnPin(interpreter, encodedPin, known);
     return [encodedPin, em, pin];
   } catch {
     // What went wrong may hold the address, and that the PIN.

@@ -59,7 +59,7 @@ export const valueBuiltins: Readonly<Record<string, ScriptNative>> = {
   __secure__: ([text], interpreter) => {
     const hidden = scrambleText(text);
     const pin = findPin(interpreter, text);
-    if (pin) learnPin(interpreter, hidden, pin.known);
+    if (pin) learnPin(interpreter, hidden, pin);
     return hidden;
   },
 };

@@ -37,9 +37,17 @@ export function takeWaitCard(interpreter: Interpreter): Layer | undefined {
 
 /** Closes all that a script has left open, and tells whether there were any. */
 export function closeWaitCards(interpreter: Interpreter): boolean {
-  const left = cardsOf(interpreter).filter(({ openedBy, layer }) => openedBy === interpreter && layer.isOpen);
+  const left = openCardsOf(interpreter);
   for (const { layer } of left) layer.close();
   return left.length > 0;
+}
+
+export function hasWaitCard(interpreter: Interpreter): boolean {
+  return openCardsOf(interpreter).length > 0;
+}
+
+function openCardsOf(interpreter: Interpreter): readonly WaitCard[] {
+  return cardsOf(interpreter).filter(({ openedBy, layer }) => openedBy === interpreter && layer.isOpen);
 }
 
 function cardsOf({ life }: Interpreter): readonly WaitCard[] {

@@ -1,4 +1,3 @@
-import { type Signal, signal } from '@preact/signals';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiClient } from '../../backend/ApiClient';
 import { ApiError } from '../../backend/ApiError';
@@ -16,17 +15,26 @@ import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
 import { DeviceVault } from '../../platform/DeviceVault';
 import { randomUuid } from '../../platform/deviceId';
 import { MemoryJsonStore } from '../../platform/JsonStore';
-import { connectScriptHost, registerBuiltin, runScriptSafelyAsync, toScript } from '../../script';
+import {
+  connectScriptHost,
+  endService,
+  type Interpreter,
+  registerBuiltin,
+  runScriptSafelyAsync,
+  type ScriptNative,
+  toScript,
+} from '../../script';
 import { askPin } from '../../session/pin/askPin';
 import { fakeBackend } from '../../testing/fakeBackend';
 import { fakeVault } from '../../testing/fakeVault';
 import { signedInStore } from '../../testing/signedInStore';
+import { showChoiceDialog } from '../../widgets/dialogs/showChoiceDialog';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
-import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
-import { showUnderWayDialog } from '../../widgets/dialogs/showUnderWayDialog';
+import { showPleaseWait, whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { clearUp } from '../builtins/clearUp';
 import { pinBuiltins } from '../builtins/pinBuiltins';
 import { valueBuiltins } from '../builtins/valueBuiltins';
+import { noteWaitCard } from '../builtins/waitCards';
 import { readMiniService } from '../services/MiniServiceRecord';
 import { PlatformClient } from '../services/PlatformClient';
 import type { Ground } from './Ground';
@@ -35,38 +43,73 @@ import { makePageData, ScriptContext } from './ScriptContext';
 import { runTap } from './taps';
 
 vi.mock('../../session/pin/askPin');
+vi.mock('../../widgets/dialogs/showChoiceDialog');
 vi.mock('../../widgets/dialogs/showErrorDialog');
-vi.mock('../../widgets/dialogs/showSuccessDialog');
-vi.mock('../../widgets/dialogs/showUnderWayDialog');
-vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+vi.mock('../../widgets/wait/showPleaseWait');
 vi.mock('../../backend/scrambler/scrambler', () => {
   let times = 0;
   return { scrambleForSession: (pin: string) => `~${pin}~${times++}` };
 });
 
-/** What the script tells: what it saw, with the notes on the device at that moment. */
-const told: unknown[] = [];
 const notes = new MemoryJsonStore();
 const countNotes = async () => ((await notes.read(NOTES)) as unknown[] | undefined)?.length ?? 0;
-const tell = async ([what]: unknown[]) => told.push([what, await countNotes()]);
-const said: unknown[] = [];
-const say = word(([what]) => said.push(what));
+
+/** What the customer reads, of the script and of the app. */
+const read: unknown[] = [];
+const say = word(([what]) => read.push(what));
 const showReceipt = word(() => {
   throw new TypeError('A receipt needs its "total"');
 });
-for (const [name, native] of Object.entries({ ...pinBuiltins, ...valueBuiltins, tell, say, showReceipt })) {
-  registerBuiltin(name, native);
-}
-connectScriptHost({ runFailed: clearUp });
+const lead = leading(() => null);
+/** What holds while the script runs: nobody else may pay, the page may not leave, and the notes on the device. */
+const held: unknown[] = [];
+const look = async () => void held.push([isPaymentUnderWay.peek(), isPaymentSent.peek(), await countNotes()]);
+
+const waitCard = { result: new Promise<undefined>(() => {}), isOpen: true, close: vi.fn() };
+
+let isInSight = true;
+const leave = () => {
+  isInSight = false;
+};
+const ground = {
+  get isInSight() {
+    return isInSight;
+  },
+  act: (run: () => unknown) => run(),
+} as Ground;
 
 const call = vi.fn();
+const answers = (answer: object) =>
+  call.mockImplementation(async () => toScript({ httpCode: 200, statusCode: 200, ...answer }));
+const YES = { status: 'OK' };
+const NO = { status: 'FAILED', statusCode: 400, message: 'Trop tard.' };
+const PENDING = { status: 'PENDING' };
+const WRONG_PIN = { status: 'FAILED', body: { code: 'INVALID_PIN' } };
+const LOST = { httpCode: undefined, status: 'FAILED', statusCode: 0 };
+
+const natives = {
+  ...pinBuiltins,
+  ...valueBuiltins,
+  say,
+  showReceipt,
+  lead,
+  look,
+  leave,
+  find: () => answers(YES),
+  card: (_: unknown, interpreter: Interpreter) => noteWaitCard(interpreter, waitCard),
+};
+for (const [name, native] of Object.entries(natives)) registerBuiltin(name, native as ScriptNative);
+connectScriptHost({ runFailed: clearUp });
+
 const coverBalances = vi.fn();
 const explain = async ({ text = '' }: Refusal) => new ApiError(text, 400, /CODE:(\w+)/.exec(text)?.[1]);
 
 beforeEach(async () => {
   vi.resetAllMocks();
-  told.length = 0;
-  said.length = 0;
+  read.length = 0;
+  held.length = 0;
+  isInSight = true;
+  endService();
   await signedInStore();
   const uid = {
     id: 'app',
@@ -89,432 +132,257 @@ beforeEach(async () => {
     )
     .bind(WalletService, () => ({ coverBalances, refreshNow: async () => {} }) as unknown as WalletService);
   vi.mocked(askPin).mockResolvedValue('2468');
+  vi.mocked(whileWaiting).mockImplementation((work) => work());
+  vi.mocked(showPleaseWait).mockReturnValue(waitCard);
+  vi.mocked(showErrorDialog).mockImplementation(async (text) => read.push(text) < 0);
+  vi.mocked(showChoiceDialog).mockImplementation(async ({ message }) => read.push(message) > 0);
 });
 
-/** Nothing leaves the phone, until `connect`. */
-registerBuiltin('cut', () => vi.stubGlobal('navigator', { onLine: false }));
-registerBuiltin('connect', () => vi.unstubAllGlobals());
-
-const dialogs = () =>
-  [showSuccessDialog, showErrorDialog, showUnderWayDialog].flatMap((dialog) =>
-    vi.mocked(dialog).mock.calls.map(([text]) => text),
-  );
-
-function openPage(ground?: Ground): ScriptContext {
+function openPage(): ScriptContext {
   const page = { code: 'TEST', name: 'Test', version: '1', build: 1 };
   return ScriptContext.forPage(makePageData(readMiniService(page), { ground }));
 }
 
-const runs = (script: string, ground?: Ground) => runTap(openPage(ground), script);
+const PIN = 'pin = getPin()[2]';
+const PAY = "answer = apiCall('shop.pay', {pin: pin})";
+const END = "say(answer['outcome'])";
+const tap = (script: string, page = openPage()) => runTap(page, script);
 
-/** A page that the customer may leave. */
-const groundIn = (isInSight: Signal<boolean>) =>
-  ({
-    get isInSight() {
-      return isInSight.value;
-    },
-    act: (run: () => unknown) => run(),
-  }) as Ground;
+it.each([
+  ['goes out only while its customer is there', YES, `leave(); ${PAY}; say('Paid')`, 0, ['SCREENS.NOT_SENT']],
+  ['ends its script if no answer comes', LOST, `${PAY}; ${PAY}; say('Refused')`, 1, ['SCREENS.NO_ANSWER']],
+  [
+    'ends its script if a gateway has lost it',
+    { ...LOST, httpCode: 504 },
+    `${PAY}; ${END}`,
+    1,
+    ['SCREENS.NO_ANSWER'],
+  ],
+  [
+    'ends its script if the platform has lost it',
+    { status: 'FAILED', statusCode: 408 },
+    `${PAY}; ${END}`,
+    1,
+    ['SCREENS.NO_ANSWER'],
+  ],
+  ['leaves a yes to its script', YES, `${PAY}; ${END}`, 1, ['sent']],
+  ['leaves a no to its script', NO, `${PAY}; ${END}`, 1, ['refused']],
+  ['leaves what is neither to its script', PENDING, `${PAY}; ${END}; ${PAY}`, 2, ['unknown']],
+  ['leaves it to its script to say nothing', NO, PAY, 1, []],
+  ['is told of if its script fails before that does', YES, `${PAY}; null - 5`, 1, ['SCREENS.BROKE_OFF']],
+  ['is told of if its receipt can’t be shown', YES, `${PAY}; showReceipt()`, 1, ['SCREENS.BROKE_OFF']],
+  ['is told of once', YES, `${PAY}; ${END}; null - 5`, 1, ['sent', 'SCREENS.FAILED']],
+  ['goes out once if that is wrong', WRONG_PIN, `${PAY}; find(); ${PAY}; ${END}`, 1, ['refused']],
+  [
+    'goes out again once that is typed anew',
+    WRONG_PIN,
+    `${PAY}; find(); ${PIN}; ${PAY}; ${END}`,
+    2,
+    ['sent'],
+  ],
+  [
+    'waits for the first one, which may show that it is wrong',
+    WRONG_PIN,
+    `[${PAY}, ${PAY}, ${PAY}]; ${END}`,
+    1,
+    ['refused'],
+  ],
+  ['waits for no other than the first one', YES, `[${PAY}, ${PAY}, ${PAY}]; ${END}`, 3, ['sent']],
+])('a call with the PIN %s', async (_rule, answer, script, sent, words) => {
+  answers(answer);
+  await tap(`${PIN}; ${script}`);
+  expect([call.mock.calls.length, read]).toEqual([sent, words]);
+  expect([isPaymentUnderWay.peek(), isPaymentSent.peek()]).toEqual([false, false]);
+  await vi.waitFor(async () => expect(await countNotes()).toBe(0));
+});
 
-const answers = (answer: object) =>
-  call.mockImplementation(async () => toScript({ httpCode: 200, statusCode: 200, ...answer }));
+it('a call with the PIN is not sent during another payment, and its customer reads so afterwards', async () => {
+  registerBuiltin('payElsewhere', () => {
+    isPaymentUnderWay.value = true;
+  });
+  const run = tap(`${PIN}; payElsewhere(); ${PAY}; ${END}`);
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(read).toEqual([]);
+  isPaymentUnderWay.value = false;
+  await run;
+  expect([call.mock.calls.length, read]).toEqual([0, ['SCREENS.NOT_SENT']]);
+});
 
 it.each([
   'getPin()[2]',
   "getPin('PIN', false, true)[0]",
   "getPinWithEm('PIN', true)[0]",
   "__secure__(getPin('PIN', false, true)[0])",
-])('takes care of what is sent with %s', async (pin) => {
-  let whileSending: unknown;
+])('nobody pays anything else, and the page stays, while %s is on its way', async (pin) => {
   call.mockImplementation(async () => {
-    whileSending = [isPaymentSent.peek(), await countNotes()];
+    await look();
     return toScript({ httpCode: 200, status: 'OK' });
   });
-  await runs(`pin = ${pin}; apiCall('shop.find', {}); apiCall('shop.pay', {pin: pin}, {})`);
-  expect(whileSending).toEqual([true, 1]);
-  // From then on the page may leave.
-  await vi.waitFor(() => expect(isPaymentSent.peek()).toBe(false));
-  expect(await countNotes()).toBe(0);
+  await tap(`pin = ${pin}; apiCall('shop.find', {}); ${PAY}`);
+  expect(held).toEqual([
+    [false, false, 0],
+    [true, true, 1],
+  ]);
 });
 
 it.each([
-  ['until the payment has ended', '2468', 'look(); send(); look()', [true, true, true]],
-  ['until the customer gives up', null, 'look()', [true, false]],
-  ['unless the script first leads elsewhere', '2468', 'look(); lead()', [true, true, false]],
-  ['until the script has ended without a payment', '2468', '', [true]],
-])('nothing opens by itself from the PIN pad on, %s', async (_case, pin, rest, expected) => {
-  const held: boolean[] = [];
-  const look = () => void held.push(isPaymentUnderWay.peek());
-  vi.mocked(askPin).mockImplementation(async () => {
-    look();
-    return pin;
+  ['has said something', 'say()'],
+  ['leads elsewhere', 'lead()'],
+])('nothing opens by itself, and nobody pays anything else, until the script %s', async (_case, word) => {
+  answers(YES);
+  await tap(`${PIN}; ${PAY}; look(); ${word}; look()`);
+  expect(held).toEqual([
+    [true, true, 1],
+    [false, false, 0],
+  ]);
+});
+
+it('a wait card covers the page until something is said: the script’s own, where it has opened one', async () => {
+  answers(YES);
+  const closed: number[] = [];
+  registerBuiltin('countClosed', () => void closed.push(waitCard.close.mock.calls.length));
+  await tap(`${PIN}; ${PAY}; countClosed(); say(); countClosed()`);
+  expect(closed).toEqual([0, 1]);
+  vi.mocked(showPleaseWait).mockClear();
+  await tap(`${PIN}; card(); ${PAY}`);
+  expect(showPleaseWait).not.toHaveBeenCalled();
+  await tap(`${PIN}; ${PAY}`);
+  expect(showPleaseWait).toHaveBeenCalledOnce();
+});
+
+it('the page stays until its customer has read that no answer has come', async () => {
+  answers(LOST);
+  vi.mocked(showErrorDialog).mockImplementation(async () => (await look()) !== undefined);
+  await tap(`${PIN}; ${PAY}`);
+  expect(held).toEqual([[true, true, 1]]);
+});
+
+it('a wrong PIN is known on every page, and to the next PIN pad', async () => {
+  answers(WRONG_PIN);
+  const page = openPage();
+  await tap("stateSet('pin', getPin()[2])", page);
+  const pay = "say(apiCall('shop.pay', {pin: stateGet('pin')})['outcome'])";
+  await tap(pay, page);
+  await tap(pay, page);
+  await runScriptSafelyAsync(pay, page);
+  expect([call.mock.calls.length, read]).toEqual([1, ['refused', 'refused', 'refused']]);
+  await tap('getPin()');
+  expect(vi.mocked(askPin).mock.calls.map(([options]) => options?.message)).toEqual([undefined, 'WRONG_PIN']);
+});
+
+it('what no tap has begun holds nobody up, and is told of once if it gets no answer', async () => {
+  call.mockImplementation(async () => {
+    await look();
+    return toScript(LOST);
   });
-  registerBuiltin('look', look);
-  registerBuiltin('lead', leading(look));
-  answers({ status: 'OK' });
-  await runs(`pin = getPin()[2]; ${rest.replace('send()', "apiCall('shop.pay', {pin: pin})")}`);
-  expect(held).toEqual(expected);
-  expect(isPaymentUnderWay.peek()).toBe(false);
+  let close = () => {};
+  vi.mocked(showErrorDialog).mockImplementation((text) => {
+    read.push(text);
+    return new Promise((resolve) => (close = () => resolve(false)));
+  });
+  const page = openPage();
+  for (const pin of ['1111', '2222', '3333']) {
+    vi.mocked(askPin).mockResolvedValueOnce(pin);
+    await tap(`stateSet('${pin}', getPin()[2])`, page);
+  }
+  const lists = ['1111', '2222', '3333'].map((pin) =>
+    runScriptSafelyAsync(`apiCall('shop.find', {pin: stateGet('${pin}')}); say('Here')`, page),
+  );
+  await vi.waitFor(() => expect(held).toHaveLength(3));
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  close();
+  await Promise.all(lists);
+  expect(read).toEqual(['SCREENS.NO_ANSWER']);
+  expect(held).toEqual(Array(3).fill([false, false, 0]));
 });
 
 it.each([
-  ['a yes', { status: 'OK' }, 'sent', null, 0],
+  ['a yes', YES, 'sent', null],
   [
     'a yes in other letters, with a code for the meter',
     { status: 'ok', body: { code: '4417' } },
     'sent',
     null,
-    0,
   ],
-  ['a yes in the number alone', { status: null, body: { code: '4417' } }, 'sent', null, 0],
+  ['a yes in the number alone', { status: null, body: { code: '4417' } }, 'sent', null],
+  [
+    'a yes with a code and a wish',
+    { ...YES, body: { code: 'KXQTRF', message: 'Bon voyage !' } },
+    'sent',
+    null,
+  ],
   [
     'a no that its function hands on',
     { status: 'OK', message: 'Success', body: { status: 'KO', message: 'Solde insuffisant' } },
     'refused',
     'Solde insuffisant',
-    0,
   ],
-  ['the same in words', { status: 'OK', body: 'CODE:SPENT;MESSAGE:Trop tard' }, 'refused', 'Trop tard', 0],
   [
-    'an error',
-    { status: 'OK', body: { code: 'NO_MONEY', message: 'Solde insuffisant' } },
+    'a failure that its function hands on',
+    { status: 'OK', body: { success: false, error: 'INSUFFICIENT_FUNDS' } },
     'unknown',
     null,
-    1,
   ],
-  ['a word that nobody knows', { status: 'PENDING', body: { code: '4417' } }, 'unknown', null, 1],
-  ['a code for the customer', { status: 'PENDING', message: 'À montrer : CODE: 7788' }, 'unknown', null, 1],
-  ['a platform that has stopped waiting', { status: 'FAILED', statusCode: 408 }, 'unknown', null, 1],
-  [
-    'a no',
-    { status: 'FAILED', statusCode: 400, message: 'Trop tard : demain.', body: { code: 'LATE' } },
-    'refused',
-    'Trop tard : demain.',
-    0,
-  ],
+  ['the same in words', { status: 'OK', body: 'CODE:SPENT;MESSAGE:Trop tard' }, 'refused', 'Trop tard'],
+  ['a word that nobody knows', { ...PENDING, body: { code: '4417' } }, 'unknown', null],
+  ['a code for the customer', { ...PENDING, message: 'À montrer : CODE: 7788' }, 'unknown', null],
+  ['a no', { ...NO, body: { code: 'LATE' } }, 'refused', 'Trop tard.'],
   [
     'the back end’s own no',
     { status: 'FAILED', message: 'CODE:LATE;MESSAGE:Trop tard' },
     'refused',
     'Trop tard',
-    0,
   ],
   [
     'a blocked account, which has been told',
     { status: 'FAILED', body: { code: 'USER_BLOCKED' } },
     'refused',
     null,
-    0,
   ],
-  ['a gateway’s words', { status: 'FAILED', message: 'Endpoint request timed out' }, 'unknown', null, 1],
-  ['a yes from a gateway that has lost it', { status: 'OK', statusCode: 504 }, 'unknown', null, 1],
-  ['no answer', { httpCode: undefined, status: 'FAILED', statusCode: 0 }, 'unknown', null, 1],
-])(
-  '%s: the script knows, and the device as long as it has to',
-  async (_case, answer, outcome, reason, noted) => {
-    answers(answer);
-    await runs(
-      "answer = apiCall('shop.pay', {pin: getPin()[2]}); tell([answer['outcome'], answer['reason']])",
-    );
-    expect(told).toEqual([[[outcome, reason], noted]]);
-    expect(coverBalances).toHaveBeenCalledTimes(outcome === 'refused' ? 0 : 1);
-    expect(await countNotes()).toBe(0);
-  },
-);
+  ['a gateway’s words', { status: 'FAILED', message: 'Endpoint request timed out' }, 'unknown', null],
+])('after %s the script knows the outcome, and the reason of a refusal', async (...row) => {
+  const [, answer, outcome, reason] = row;
+  answers(answer);
+  await tap(`${PIN}; ${PAY}; say([answer['outcome'], answer['reason']])`);
+  expect(read).toEqual([[outcome, reason]]);
+  expect(coverBalances).toHaveBeenCalledTimes(outcome === 'refused' ? 0 : 1);
+});
 
 it('tells a partner’s reason, and not the app’s own word for something of the same name as its code', async () => {
   setTexts({ AMOUNT: 'Montant' });
   answers({ status: 'FAILED', statusCode: 400, message: 'Trop pour ce mois.', body: { code: 'AMOUNT' } });
-  await runs("tell(apiCall('shop.pay', {pin: getPin()[2]})['reason'])");
-  expect(told).toEqual([['Trop pour ce mois.', 0]]);
+  await tap(`${PIN}; ${PAY}; say(answer['reason'])`);
+  expect(read).toEqual(['Trop pour ce mois.']);
   setTexts({});
 });
 
-it('asks for the PIN with a warning after a wrong one, and leaves no note of several calls', async () => {
-  answers({ status: 'FAILED', body: { code: 'INVALID_PIN' } });
-  const pay = "apiCall('shop.look', {pin: getPin()[2]}); apiCall('shop.pay', {pin: getPin()[2]})";
-  await runs(`${pay}; tell('end')`);
-  expect(vi.mocked(askPin).mock.calls.map(([options]) => options?.message)).toEqual([undefined, 'WRONG_PIN']);
-  answers({ status: 'OK' });
-  await runs(pay);
-  expect(call).toHaveBeenCalledTimes(4);
-  expect(await countNotes()).toBe(0);
-});
-
-it('sends a wrong PIN once, however often the script tries: three would block the account', async () => {
-  answers({ status: 'FAILED', body: { code: 'INVALID_PIN' } });
-  await runs(`pin = getPin()[2]; ${ASK}; answer = ${BUY}; tell(answer['outcome'])`);
-  expect([call.mock.calls.length, told]).toEqual([1, [['refused', 0]]]);
-});
-
-it.each([
-  ['a yes', { status: 'OK' }, '', ['SCREENS.PAID']],
-  ['a yes that it has told', { status: 'OK' }, 'say();', []],
-  [
-    'a no',
-    { status: 'FAILED', statusCode: 400, body: { code: 'LATE' } },
-    '',
-    ['PAYMENT.REFUSED\nPAYMENT.MONEY_STAYED'],
-  ],
-  ['no answer', { httpCode: undefined, status: 'FAILED' }, '', ['SCREENS.PAYMENT_OPEN']],
-])('a script that fails after %s leaves nobody in doubt', async (_case, answer, word, said) => {
-  answers(answer);
-  await runs(`apiCall('shop.pay', {pin: getPin()[2]}); ${word} null - 5`);
-  expect(dialogs()).toEqual(said);
-});
-
-const LOST = { httpCode: undefined, status: 'FAILED' };
-const REFUSED = { status: 'FAILED', statusCode: 400, message: 'Trop tard.' };
-const REFUSAL = 'Trop tard.\nPAYMENT.MONEY_STAYED';
-
-it.each([
-  ['a yes, which may stand on its page,', { status: 'OK' }, '', []],
-  ['a yes whose receipt can’t be drawn', { status: 'OK' }, 'showReceipt()', ['SCREENS.PAID']],
-  ['a yes that it tells in another way then', { status: 'OK' }, 'showReceipt(); say()', []],
-  ['no answer', LOST, '', ['SCREENS.PAYMENT_OPEN']],
-  [
-    'no answer, and a yes to its next question,',
-    LOST,
-    "again(); apiCall('shop.find', {pin: pin})",
-    ['SCREENS.PAYMENT_OPEN'],
-  ],
-  ['no answer, which it has looked up and told,', LOST, "if (answer['outcome'] == 'unknown') say()", []],
-  [
-    'no answer, which it takes for a no,',
-    LOST,
-    "say('Refused'); say('Refused'); say('Refused')",
-    ['SCREENS.PAYMENT_OPEN'],
-  ],
-  ['a no, while it knows only a yes,', REFUSED, "if (answer['status'] == 'OK') say('Paid')", [REFUSAL]],
-  ['a no that it tells', REFUSED, 'say()', []],
-  ['a no whose reason it has read', REFUSED, "stateSet('problem', answer['reason'])", []],
-  ['a no, and leads on,', REFUSED, 'lead()', []],
-])('a script that ends as usual after %s leaves nobody in doubt', async (_case, answer, rest, expected) => {
-  answers(answer);
-  registerBuiltin('again', () => answers({ status: 'OK' }));
-  registerBuiltin(
-    'lead',
-    leading(() => {}),
-  );
-  await runs(`pin = getPin()[2]; answer = apiCall('shop.pay', {pin: pin}); ${rest}`);
-  expect(dialogs()).toEqual(expected);
-  expect(said).not.toContain('Refused');
-});
-
-it.each([
-  ['is left out while the script takes it for a no', '', []],
-  ['is shown once the script knows', "if (answer['outcome'] == 'unknown') say('Open')", ['Open']],
-])('with the customer on another page, a word on what nobody knows %s', async (_case, rest, words) => {
-  answers(LOST);
-  const elsewhere = { isInSight: false, act: (run: () => unknown) => run() } as Ground;
-  await runs(`answer = apiCall('shop.pay', {pin: getPin()[2]}); say('Refused'); ${rest}`, elsewhere);
-  expect(said).toEqual(words);
-  expect(dialogs()).toEqual(['SCREENS.PAYMENT_OPEN']);
-});
-
-const BUY = "apiCall('shop.pay', {pin: pin})";
-const ASK = "apiCall('shop.find', {pin: pin})";
-
-it.each([
-  ['a yes, and no answer to a question', `answer = ${BUY}; lose(); ${ASK}`, ['Paid'], ['SCREENS.OTHER_OPEN']],
-  [
-    'no answer to a question, and a yes',
-    `lose(); ${ASK}; again(); answer = ${BUY}`,
-    ['Paid'],
-    ['SCREENS.OTHER_OPEN'],
-  ],
-  ['a yes to a question, and no answer', `${ASK}; lose(); answer = ${BUY}`, [], ['SCREENS.PAYMENT_OPEN']],
-  [
-    'no answer, and a yes to a question',
-    `lose(); answer = ${BUY}; again(); ${ASK}`,
-    [],
-    ['SCREENS.PAYMENT_OPEN'],
-  ],
-])('after %s the customer hears of each what is known', async (_case, calls, words, expected) => {
-  answers({ status: 'OK' });
-  registerBuiltin('again', () => answers({ status: 'OK' }));
-  registerBuiltin('lose', () => answers(LOST));
-  await runs(`pin = getPin()[2]; ${calls}; say(if (answer['status'] == 'OK') 'Paid' else 'Refused')`);
-  expect(said).toEqual(words);
-  expect(dialogs()).toEqual(expected);
-  expect(isPaymentUnderWay.peek()).toBe(false);
-  expect(await countNotes()).toBe(0);
-});
-
-const PENDING = { status: 'PENDING' };
-const BOTH = "pins = getPinWithEm('PIN', true); apiCall('shop.pay', {own: pins[0], pin: pins[2]})";
-
-it.each([
-  ['once more after a lost answer', LOST, `${BUY}; ${BUY}`, 1],
-  ['with the PIN typed anew', LOST, `${BUY}; pin = getPin()[2]; ${BUY}`, 1],
-  ['with two forms of a PIN typed anew', LOST, `${BOTH}; ${BOTH}`, 1],
-  ['after a gateway has lost the platform', { ...LOST, httpCode: 504 }, `${BUY}; ${BUY}`, 1],
-  ['after the platform has lost another', { status: 'FAILED', statusCode: 504 }, `${BUY}; ${BUY}`, 1],
-  ['with a try between that finds no network', LOST, `${BUY}; cut(); ${BUY}; connect(); ${BUY}`, 1],
-  ['for another sum', LOST, `${BUY}; apiCall('shop.pay', {pin: pin, amount: 5})`, 2],
-  ['once more after an answer', PENDING, `${BUY}; ${BUY}`, 2],
-  ['once more after a yes', { status: 'OK' }, `${BUY}; ${BUY}`, 2],
-  ['twice at once', LOST, `[${BUY}, ${BUY}]`, 2],
-])('what a script sends %s is the same payment only where it may have gone unheard', async (...row) => {
-  const [, answer, calls, payments] = row;
-  answers(answer);
-  await runs(`pin = getPin()[2]; ${calls}`);
-  const ids = call.mock.calls.map(([, , , { id }]) => id);
-  expect([ids.length, new Set(ids).size]).toEqual([2, payments]);
-});
-
-it('a second try that finds no network tells nothing of the first one', async () => {
-  answers(LOST);
-  await runs(`pin = getPin()[2]; ${BUY}; cut(); answer = ${BUY}; connect(); tell(answer['outcome'])`);
-  expect([told, dialogs()]).toEqual([[['unknown', 1]], ['SCREENS.PAYMENT_OPEN']]);
-});
-
-it.each([
-  ['nobody knows', LOST, '', 1],
-  ['nobody knows, unless the PIN is typed anew', LOST, 'pin = getPin()[2];', 2],
-  ['nothing was paid', REFUSED, '', 1],
-])('once the customer has read from the app that %s, the same tap pays no more', async (...row) => {
-  const [, answer, between, payments] = row;
-  answers(answer);
-  const isInSight = signal(true);
-  registerBuiltin('leave', async () => {
-    isInSight.value = false;
-    await vi.waitFor(() => expect(isPaymentUnderWay.peek()).toBe(false), 3000);
-  });
-  await runs(`pin = getPin()[2]; ${BUY}; leave(); ${between} ${BUY}`, groundIn(isInSight));
-  expect([call.mock.calls.length, dialogs()[0]]).toEqual([
-    payments,
-    answer === LOST ? 'SCREENS.PAYMENT_OPEN' : REFUSAL,
-  ]);
-});
-
-it('whoever has come back to the page reads that the same tap sends nothing more', async () => {
-  answers(REFUSED);
-  const isInSight = signal(true);
-  registerBuiltin('leaveAndReturn', async () => {
-    isInSight.value = false;
-    await vi.waitFor(() => expect(isPaymentUnderWay.peek()).toBe(false), 3000);
-    isInSight.value = true;
-  });
-  await runs(`pin = getPin()[2]; ${BUY}; leaveAndReturn(); ${BUY}`, groundIn(isInSight));
-  expect([call.mock.calls.length, dialogs()]).toEqual([1, [REFUSAL, 'SCREENS.NOTHING_MORE']]);
-});
-
-it('a yes to the second try answers the first one, too', async () => {
-  answers(LOST);
-  registerBuiltin('again', () => answers({ status: 'OK' }));
-  await runs(`pin = getPin()[2]; ${BUY}; again(); ${BUY}; tell('Paid')`);
-  expect([told, dialogs()]).toEqual([[['Paid', 0]], []]);
-});
-
-it.each([
-  ['waits for nobody on a free road', false, 1, ['SCREENS.PAID']],
-  ['is not sent during another one, and the customer reads so afterwards', true, 0, ['SCREENS.NOT_SENT']],
-])('a payment whose customer has left the page %s', async (_case, isRoadTaken, sent, words) => {
-  const isInSight = signal(true);
-  let goOn = () => {};
-  registerBuiltin('look', () => new Promise<void>((resolve) => (goOn = resolve)));
-  answers({ status: 'OK' });
-  const again = `if (answer['status'] != 'OK') ${BUY}`;
-  const run = runs(`pin = getPin()[2]; look(); answer = ${BUY}; ${again}`, groundIn(isInSight));
-  await vi.waitFor(() => expect(isPaymentUnderWay.peek()).toBe(true));
-  isInSight.value = false;
-  await vi.waitFor(() => expect(isPaymentUnderWay.peek()).toBe(false));
-  isPaymentUnderWay.value = isRoadTaken;
-  goOn();
-  if (isRoadTaken) {
-    await new Promise((resolve) => setTimeout(resolve, 20));
-    expect(dialogs()).toEqual([]);
-    isPaymentUnderWay.value = false;
-  }
-  await run;
-  expect([call.mock.calls.length, dialogs()]).toEqual([sent, words]);
-});
-
-const PIN = "stateSet('pin', getPin()[2])";
-const SEND = "apiCall('shop.pay', {pin: stateGet('pin')})";
-const PAY = `tell(${SEND}['outcome'])`;
-
-it.each([
-  ['the one before was refused', { status: 'FAILED', body: { code: 'INVALID_PIN' } }],
-  ['the app has told that nobody knows the end', LOST],
-])('a PIN that a sheet of the script asks for pays after %s', async (_case, answer) => {
-  registerBuiltin('sheet', () => runTap(page, PIN));
-  registerBuiltin('again', () => answers({ status: 'OK' }));
-  const page = openPage();
-  answers(answer);
-  await runTap(page, `sheet(); ${SEND}; say(); again(); sheet(); ${PAY}`);
-  expect(told.at(-1)).toEqual(['sent', 0]);
-});
-
-it('a wrong PIN whose answer was lost answers for no other', async () => {
-  vi.mocked(askPin).mockResolvedValueOnce('1111');
-  answers(LOST);
-  await runs(`pin = getPin()[2]; ${BUY}; pin = getPin()[2]; ${BUY}; ${BUY}`);
-  const [wrong, right, again] = call.mock.calls.map(([, , , { id }]) => id);
-  expect([wrong === right, right === again]).toEqual([false, true]);
-});
-
-it('what a script has sent is told although it has failed meanwhile, and the next payment may begin', async () => {
+it('what a script has sent holds nobody up for ever if it has failed meanwhile', async () => {
   let answer = (_answer: unknown) => {};
   call.mockReturnValue(new Promise((resolve) => (answer = resolve)));
-  await runs(`pin = getPin()[2]; [${BUY}, null - 5]`);
-  answer(toScript({ httpCode: 200, statusCode: 200, status: 'OK' }));
-  await vi.waitFor(() => expect(dialogs()).toEqual(['SCREENS.PAID']), 3000);
-  expect(isPaymentUnderWay.peek()).toBe(false);
+  await tap(`${PIN}; [${PAY}, null - 5]`);
+  expect([read, isPaymentUnderWay.peek()]).toEqual([['SCREENS.BROKE_OFF'], true]);
+  answer(toScript({ httpCode: 200, ...YES }));
+  await vi.waitFor(async () =>
+    expect([isPaymentUnderWay.peek(), isPaymentSent.peek(), await countNotes()]).toEqual([false, false, 0]),
+  );
 });
 
 it.each([
-  ['while another tap is under way', (page: ScriptContext) => runTap(page, `${PIN}; pause(); ${PAY}`)],
-  [
-    'with a PIN that another tap has asked for',
-    async (page: ScriptContext) => {
-      await runTap(page, PIN);
-      await runTap(page, PAY);
-    },
-  ],
-  ['from a field', (page: ScriptContext) => runScriptSafelyAsync(`${PIN}; ${PAY}`, page)],
-])('a payment gets its care %s', async (_case, pay) => {
-  answers({ status: 'OK' });
-  const page = openPage();
-  registerBuiltin('hang', () => new Promise(() => {}));
-  registerBuiltin('pause', () => void runTap(openPage(), 'hang()'));
-  await pay(page);
-  expect(told).toEqual([['sent', 0]]);
-  await vi.waitFor(() => expect(isPaymentUnderWay.peek()).toBe(false), 3000);
-});
-
-it.each([
-  ['stays as it is after a yes', { status: 'OK' }, 0],
-  ['is emptied where nobody knows the end', LOST, 1],
+  ['stays as it is after a yes', YES, 0],
+  ['is emptied where nobody knows the end', PENDING, 1],
+  ['is emptied without an answer', LOST, 1],
 ])('a form that has paid %s', async (_case, answer, times) => {
   answers(answer);
   const page = openPage();
   const reset = vi.fn();
   page.data.forms.set('trip', { fields: new Map(), read: () => new Map(), reset });
-  await runTap(page, `${PIN}; ${PAY}`);
+  await tap(`${PIN}; ${PAY}`, page);
   expect(reset).toHaveBeenCalledTimes(times);
-});
-
-it.each([
-  ['while it waits for the answer: it is told', true, ['SCREENS.PAID']],
-  ['afterwards', false, []],
-])('other payments wait no longer once the customer has left the page, %s', async (_case, isEarly, said) => {
-  const isInSight = signal(!isEarly);
-  registerBuiltin('wait', () => new Promise(() => {}));
-  answers({ status: 'OK' });
-  void runs("apiCall('shop.pay', {pin: getPin()[2]}); wait()", groundIn(isInSight));
-  await vi.waitFor(() => expect(call).toHaveBeenCalled());
-  expect(isPaymentUnderWay.peek()).toBe(true);
-  isInSight.value = false;
-  await vi.waitFor(() => expect(isPaymentUnderWay.peek()).toBe(false), 5000);
-  expect(dialogs()).toEqual(said);
 });
 
 it('sends nothing without a connection', async () => {
   vi.stubGlobal('navigator', { onLine: false });
-  await runs("tell(apiCall('shop.pay', {pin: getPin()[2]})['outcome'])");
+  await tap(`${PIN}; ${PAY}; ${END}`);
   vi.unstubAllGlobals();
-  expect(told).toEqual([['refused', 0]]);
-  expect(call).not.toHaveBeenCalled();
+  expect([call.mock.calls.length, read]).toEqual([0, ['refused']]);
 });

@@ -1,5 +1,7 @@
 import type { ScriptNative } from '../../script';
+import { sayItBroke } from '../builtins/clearUp';
 import { groundOf } from './Ground';
+import type { ScriptPayment } from './ScriptPayment';
 import { paymentOf } from './taps';
 
 /** For natives that show something, or lead somewhere: they do so where their page is in front, or not at all. */
@@ -8,26 +10,39 @@ export function inFront(native: ScriptNative): ScriptNative {
     // Its customer may have gone while it waited.
     const act = () => (interpreter.life.service.isOver ? null : native(args, interpreter, caller));
     const ground = groundOf(interpreter);
+    paymentOf(interpreter)?.noteTold();
     return ground ? ground.act(act) : act();
   };
 }
 
-/** The same for a word to the customer. One on how a payment has ended is due at once, wherever the customer is. */
+/** The same for a word to the customer. That on a payment comes wherever they are, and lets them go on from it. */
 export function word(native: ScriptNative): ScriptNative {
   const say = inFront(native);
   return (...call) => {
-    const payment = paymentOf(call[1]);
-    return payment?.isToTell ? payment.tell(() => native(...call)) : say(...call);
+    const [, interpreter] = call;
+    const payment = paymentOf(interpreter);
+    if (!payment?.isOpen || interpreter.life.service.isOver) return say(...call);
+    payment.noteTold();
+    return sayOfPayment(payment, () => native(...call));
   };
 }
 
-/** For natives that lead to another page: before that, the customer learns how a payment has ended. */
-export function leading(native: ScriptNative, { maySay = false } = {}): ScriptNative {
+async function sayOfPayment(payment: ScriptPayment, say: () => unknown): Promise<unknown> {
+  try {
+    return await say();
+  } catch (error) {
+    await sayItBroke();
+    throw error;
+  } finally {
+    payment.end();
+  }
+}
+
+/** The same for natives that lead to another page. */
+export function leading(native: ScriptNative): ScriptNative {
   const lead = inFront(native);
   return (...call) => {
-    const payment = paymentOf(call[1]);
-    payment?.leadOn();
-    const isDue = maySay ? payment?.isInDoubt : payment?.hasNews;
-    return payment && isDue ? payment.conclude().then(() => lead(...call)) : lead(...call);
+    paymentOf(call[1])?.end();
+    return lead(...call);
   };
 }

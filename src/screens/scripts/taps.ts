@@ -1,16 +1,31 @@
 import { container } from '../../core/Container';
-import { forkAsyncInterpreter, type Interpreter, runWidgetScript, scriptText } from '../../script';
+import {
+  forkAsyncInterpreter,
+  type Interpreter,
+  runWidgetScript,
+  StoppedScriptError,
+  scriptText,
+} from '../../script';
 import { type PlatformAnswer, PlatformClient } from '../services/PlatformClient';
 import type { ScriptContext } from './ScriptContext';
 import type { ScriptPayment } from './ScriptPayment';
 
-/** The PIN as a script has it. */
-interface KnownPin {
-  /** As the customer has typed it, for as long as a tap is under way. */
+/** A PIN that the customer has typed for a script. */
+export interface KnownPin {
+  /** As it was typed, for as long as a tap is under way. */
   typed: string | null;
-  /** When that was. */
-  since: number;
+  /** The first call with it shows whether it is right. */
+  first?: Promise<unknown>;
+  /** The answer to a wrong one. It never goes out again: three tries would block the account. */
+  refusal?: PlatformAnswer;
   makePayment(interpreter: Interpreter): ScriptPayment;
+}
+
+/** Ends a script: its customer has read from the app what there is to know. */
+export class ToldByApp extends StoppedScriptError {
+  constructor() {
+    super('the app has told its customer');
+  }
 }
 
 /** Those under way, by their scripts. One that has opened a page lasts as long as that page. */
@@ -30,7 +45,7 @@ export async function runTap(context: ScriptContext, script: string | undefined)
   } finally {
     const payment = paymentOf(interpreter);
     if (payment?.isLost) emptyForms();
-    await payment?.conclude();
+    payment?.end();
     taps.delete(interpreter);
     if (!taps.size) forgetTypedPins(interpreter);
   }
@@ -58,25 +73,24 @@ export function beginPayment(interpreter: Interpreter, make: KnownPin['makePayme
   return payment;
 }
 
+/** `pin` is one of the forms in which the script has it. */
 export function learnPin({ life }: Interpreter, pin: unknown, known: KnownPin): void {
   if (typeof pin !== 'string' || !pin) return;
   const all = pins.get(life.service) ?? new Map<string, KnownPin>();
+  all.delete(pin);
   pins.set(life.service, all.set(pin, known));
 }
 
-/** The PIN in what a script sends or hides, and `rest` without it: hidden anew, the same one looks different. */
-export function findPin(
-  { life }: Interpreter,
-  content: unknown,
-): { known: KnownPin; rest: string } | undefined {
+/** The PIN in what a script sends or hides. */
+export function findPin({ life }: Interpreter, content: unknown): KnownPin | undefined {
   const all = [...(pins.get(life.service) ?? [])];
   if (!all.length) return undefined;
   const text = scriptText(content);
-  const found = all.filter(([pin]) => text.includes(pin));
-  const known = found.at(-1)?.[1];
-  // A hidden one may hold the digits of the typed one: the longest go first.
-  const forms = found.map(([pin]) => pin).sort((one, other) => other.length - one.length);
-  return known && { known, rest: forms.reduce((rest, pin) => rest.replaceAll(pin, ''), text) };
+  return all.findLast(([pin]) => text.includes(pin))?.[1];
+}
+
+export function lastPin({ life }: Interpreter): KnownPin | undefined {
+  return [...(pins.get(life.service)?.values() ?? [])].at(-1);
 }
 
 /** Only hidden ones stay. The digits of others may stand in any number that is sent later, too. */
@@ -96,14 +110,25 @@ export function callPlatform(
 ): Promise<PlatformAnswer> | null {
   if (!args.length) return null;
   const [name, body, options] = args;
-  const call = (id?: string) =>
-    container.get(PlatformClient).call(scriptText(name), body, options, { page, id });
-  const found = findPin(interpreter, [name, body, options]);
-  if (!found) return noteMissing(call(), interpreter);
-  const { known, rest: deed } = found;
-  const payment = beginPayment(interpreter, known.makePayment);
-  const { typed, since } = known;
-  return payment.send(call, { deed, pin: typed, since, isAwaited: () => isOfTap(interpreter) });
+  const call = () => container.get(PlatformClient).call(scriptText(name), body, options, page);
+  const pin = findPin(interpreter, args);
+  return pin ? callWithPin(call, pin, interpreter) : noteMissing(call(), interpreter);
+}
+
+/** While the first call with a PIN is on its way, others wait for its answer. */
+async function callWithPin(
+  call: () => Promise<PlatformAnswer>,
+  pin: KnownPin,
+  interpreter: Interpreter,
+): Promise<PlatformAnswer> {
+  if (pin.first) await pin.first;
+  if (pin.refusal) return pin.refusal;
+  const answer = beginPayment(interpreter, pin.makePayment).send(call, pin);
+  pin.first ??= answer;
+  answer.catch(() => {
+    pin.first = undefined;
+  });
+  return answer;
 }
 
 async function noteMissing(call: Promise<PlatformAnswer>, interpreter: Interpreter): Promise<PlatformAnswer> {

@@ -50,7 +50,7 @@ it('calls a function for a page, as the customer who is signed in whatever the s
     'Idempotency-Key': 'A',
   };
   const options = toScript({ headers });
-  const answer = await clientOf().call('school.pay', toScript({ amount: 50 }), options, { page: 'FEES' });
+  const answer = await clientOf().call('school.pay', toScript({ amount: 50 }), options, 'FEES');
   expect(scriptText(answer.get('body'))).toContain('1234567890123456789');
   expect(answer.get('statusCode')).toBe(201);
   expect(lastCall()).toMatchObject({

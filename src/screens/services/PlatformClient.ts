@@ -75,14 +75,9 @@ export class PlatformClient {
 
   /**
    * Runs a function of the platform, such as "school.pay", for a script; `page` is the one that asks. Gives the script
-   * what became of it, whatever that is. With the same `id` it is the same call, and done once.
+   * what became of it, whatever that is.
    */
-  async call(
-    name: string,
-    body: unknown,
-    options: unknown,
-    { page, id = randomUuid() }: { page?: string; id?: string } = {},
-  ): Promise<PlatformAnswer> {
+  async call(name: string, body: unknown, options: unknown, page?: string): Promise<PlatformAnswer> {
     const [group, action] = name.split('.');
     if (!group || !action) throw new TypeError(`"${name}" names no function of the platform`);
     const dna = page === undefined ? '' : `?${queryText({ dna: `${this.appId}:${page}` })}`;
@@ -92,7 +87,7 @@ export class PlatformClient {
         method: 'POST',
         body: body == null ? undefined : writeJson(body),
         // What scripts call may pay, and browsers repeat what breaks on the way.
-        headers: { 'idempotency-key': id, ...scriptHeaders(options) },
+        headers: { 'idempotency-key': randomUuid(), ...scriptHeaders(options) },
         patience: CALL_MS,
       };
       const answer = await this.#askAsCustomer(async (proof) => {

@@ -1,8 +1,9 @@
-import { isBackEndLost, OWN_NO } from '../../backend/failures';
+import { isBackEndLost, OWN_NO, Refusal } from '../../backend/failures';
 import { judge } from '../../backend/readVerdict';
 import type { Outcome } from '../../backend/sendOnce';
 import { wordsOf } from '../../backend/wordsOf';
 import { fieldsOf, textOf } from '../../core/values/fieldReaders';
+import { writeKeyValueList } from '../../core/values/writeKeyValueList';
 import { fromScript, scriptText } from '../../script';
 import type { PlatformAnswer } from './PlatformClient';
 
@@ -16,9 +17,10 @@ export function readOutcome(answer: PlatformAnswer): Outcome['outcome'] {
   // A function that has run well may hand on the no that it got.
   const handedOn = fromScript(answer.get('body'));
   const isNoHandedOn = judge(handedOn).verdict === 'no';
+  const { error, success } = fieldsOf(handedOn);
   // The platform writes its verdict twice, and -1 for a missing one.
-  const own = { status, statusCode: code === -1 ? null : code };
-  if (!isNoHandedOn && judge({ ...failureIn(handedOn), ...own }).verdict === 'yes') return 'sent';
+  const own = { error, success, status, statusCode: code === -1 ? null : code };
+  if (!isNoHandedOn && judge(own).verdict === 'yes') return 'sent';
   if (answer.get('httpCode') !== 200) return 'unknown';
   const message = scriptText(answer.get('message'));
   const saysNo =
@@ -29,13 +31,17 @@ export function readOutcome(answer: PlatformAnswer): Outcome['outcome'] {
   return saysNo ? 'refused' : 'unknown';
 }
 
-/** Without words beside it a code is the partner's own, such as that for a meter. */
-function failureIn(handedOn: unknown) {
-  const { error, success, code, message } = fieldsOf(handedOn);
-  return { error, success, code: textOf(message) && code };
+/** What the app makes of a no, with its code where it has one. */
+export function refusalIn(answer: PlatformAnswer): Refusal {
+  const { body } = fieldsOf(fromScript(answer));
+  const words = wordsIn(answer);
+  if (words && OWN_NO.test(words)) return new Refusal(words, 400);
+  const CODE = findPinCode(answer) ?? textOf(fieldsOf(body).code) ?? '';
+  const MESSAGE = words ?? '';
+  return new Refusal(CODE || MESSAGE ? writeKeyValueList({ CODE, MESSAGE }) : undefined, 400);
 }
 
-export function findPinCode(answer: PlatformAnswer): string | undefined {
+function findPinCode(answer: PlatformAnswer): string | undefined {
   return ABOUT_PIN.exec(scriptText(answer))?.[0];
 }
 
