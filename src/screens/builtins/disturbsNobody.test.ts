@@ -21,7 +21,11 @@ const asked = vi.fn(() => new Promise<void>((resolve) => (answer = resolve)));
 const takePin: ScriptNative = (_, interpreter) => {
   beginPayment(interpreter, () => new ScriptPayment(interpreter)).isOpen = true;
 };
-const natives = { ...navigationBuiltins, ...resultBuiltins, ask: asked, takePin };
+const pay: ScriptNative = (_, interpreter) => {
+  beginPayment(interpreter, () => new ScriptPayment(interpreter)).hasTurn = true;
+  isPaymentSent.value = true;
+};
+const natives = { ...navigationBuiltins, ...resultBuiltins, ask: asked, takePin, pay };
 for (const [name, native] of Object.entries(natives)) registerBuiltin(name, native);
 connectScriptHost({ runFailed: clearUp });
 
@@ -67,6 +71,7 @@ function scriptsOnTop(): ScriptContext {
 
 const DEEDS = [
   ["alert('Done')", ['/home', '/page', 'layer']],
+  ["takePin(); alert('Not found')", ['/home', '/page', 'layer']],
   ['back()', ['/home']],
   ["navigateTo('/transfer')", ['/home', '/page', '/transfer']],
 ] as const;
@@ -94,7 +99,7 @@ it.each(DEEDS)('%s is dropped once the customer has left the page', async (deed)
 });
 
 it('only the word on how a payment has ended comes wherever the customer is', async () => {
-  await run("takePin(); ask(); alert('Paid'); alert('Thank you')");
+  await run("takePin(); pay(); ask(); alert('Paid'); alert('Thank you')");
   await open('/transfer');
   await getAnswer();
   expect(stack()).toEqual(['/home', '/page', '/transfer', 'layer']);
@@ -108,8 +113,7 @@ it('a customer closes the wait card of a script, unless a payment has gone out',
   await run('takePin(); loading(); ask()');
   expect(navigator.isHeld).toBe(false);
   await getAnswer();
-  isPaymentSent.value = true;
-  await run("takePin(); loading(); back(); ask(); alert('Paid')");
+  await run("takePin(); pay(); loading(); back(); ask(); alert('Paid')");
   expect(navigator.isHeld).toBe(true);
 });
 

@@ -51,7 +51,7 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
     const card = takeWaitCard(interpreter);
     if (!card) return leave(args, interpreter, caller);
     const payment = paymentOf(interpreter);
-    if (payment?.isOpen) payment.untilTold.push(card.close);
+    if (payment?.hasTurn) payment.untilTold.push(card.close);
     else card.close();
     return null;
   },

@@ -33,7 +33,8 @@ export class ScriptPayment {
   provenPin: string | null = null;
   /** Ends what holds until its script shows something, or ends: a card covers the page, and a payment is noted. */
   readonly untilTold: (() => unknown)[] = [];
-  #hasTurn = false;
+  /** Something has gone out, and its script has told nothing yet. */
+  hasTurn = false;
   #onTheirWay = 0;
 
   constructor(private readonly interpreter: Interpreter) {}
@@ -73,8 +74,8 @@ export class ScriptPayment {
   /** As with `pay()`: meanwhile nobody pays anything else. Whoever has gone on before it goes out has sent nothing. */
   async #holdPage(exchange: Exchange): Promise<NotedSending> {
     const isThere = groundOf(this.interpreter)?.isInSight ?? true;
-    if (isThere) this.#hasTurn ||= takeTurn();
-    if (!isThere || !this.#hasTurn) {
+    if (isThere) this.hasTurn ||= takeTurn();
+    if (!isThere || !this.hasTurn) {
       return this.#endWith(() => showErrorDialog(translate('SCREENS.NOT_SENT')));
     }
     this.isOpen = true;
@@ -93,7 +94,7 @@ export class ScriptPayment {
   async #endWith(tell: () => Promise<unknown>): Promise<never> {
     closeWaitCards(this.interpreter);
     this.noteTold();
-    if (!this.#hasTurn) await whenTrue(() => !isPaymentUnderWay.value);
+    if (!this.hasTurn) await whenTrue(() => !isPaymentUnderWay.value);
     // The next customer is told nothing of it.
     if (!this.interpreter.life.service.isOver) await tell();
     throw new ToldByApp();
@@ -108,8 +109,8 @@ export class ScriptPayment {
   letGo(): void {
     if (this.#onTheirWay) return;
     this.noteTold();
-    if (this.#hasTurn) endTurn();
-    this.#hasTurn = false;
+    if (this.hasTurn) endTurn();
+    this.hasTurn = false;
   }
 
   noteTold(): void {

@@ -15,15 +15,16 @@ export function inFront(native: ScriptNative): ScriptNative {
   };
 }
 
-/** The same for a word to the customer. That on a payment comes wherever they are, and lets them go on from it. */
+/** The same for a word to the customer. That on what a payment has come to is due at once, wherever they are. */
 export function word(native: ScriptNative): ScriptNative {
   const say = inFront(native);
   return (...call) => {
     const [, interpreter] = call;
     const payment = paymentOf(interpreter);
-    if (!payment?.isOpen || interpreter.life.service.isOver) return say(...call);
+    if (!payment?.isOpen) return say(...call);
+    const isDue = payment.hasTurn && !interpreter.life.service.isOver;
     payment.noteTold();
-    return sayOfPayment(payment, () => native(...call));
+    return sayOfPayment(payment, () => (isDue ? native : say)(...call));
   };
 }
 
