@@ -621,6 +621,7 @@ test('a long text gives way to amounts and pictures, and a column or row takes t
         row(titled('Remboursement', 24), titled('Francistown', 24), text('Sans engagement')),
         { type: 'Center', child: sides },
         { type: 'Container', alignment: 'center', child: sides },
+        { type: 'Center', child: row(text('Nord'), { type: 'Expanded', child: text('Sud') }) },
         // Nothing in it stands apart.
         { type: 'Align', alignment: 'centerRight', child: row({ type: 'Flexible', child: text('Bord') }) },
         { ...choice, name: 'sides', child: { type: 'Column', children: [{ ...item, child: sides }] } },
@@ -637,7 +638,7 @@ test('a long text gives way to amounts and pictures, and a column or row takes t
       const [top, bottom] = await Promise.all([boxOf('Haut', index), boxOf('Bas', index)]);
       return bottom.y + bottom.height - top.y;
     });
-    const rows = [0, 1, 2].map(async (index) => {
+    const rows = [0, 1, 2, 3].map(async (index) => {
       const [left, right] = await Promise.all([boxOf('Nord', index), boxOf('Sud', index)]);
       return right.x + right.width - left.x;
     });
@@ -658,7 +659,7 @@ test('a long text gives way to amounts and pictures, and a column or row takes t
   };
   await expect.poll(measure).toEqual({
     pictures: [90, 90],
-    rows: [390, 390, 388],
+    rows: [390, 390, 390, 388],
     lines: [21, 21],
     titles: [36, 36],
     isAtSide: true,

@@ -32,6 +32,7 @@ import { showChoiceDialog } from '../../widgets/dialogs/showChoiceDialog';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showPleaseWait, whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { clearUp } from '../builtins/clearUp';
+import { navigationBuiltins } from '../builtins/navigationBuiltins';
 import { pinBuiltins } from '../builtins/pinBuiltins';
 import { valueBuiltins } from '../builtins/valueBuiltins';
 import { noteWaitCard } from '../builtins/waitCards';
@@ -76,6 +77,7 @@ const ground = {
     return isInSight;
   },
   act: (run: () => unknown) => run(),
+  leave: async () => {},
 } as Ground;
 
 const call = vi.fn();
@@ -95,6 +97,7 @@ const natives = {
   lead,
   look,
   leave,
+  back: navigationBuiltins.back,
   find: () => answers(YES),
   card: (_: unknown, interpreter: Interpreter) => noteWaitCard(interpreter, waitCard),
 };
@@ -233,6 +236,15 @@ it.each([
   await tap(`${PIN}; ${PAY}; look(); ${word}; look()`);
   expect(held).toEqual([
     [true, true, 1],
+    [false, false, 0],
+  ]);
+});
+
+it('a script that has closed its page lets others pay, and still has its word', async () => {
+  answers(YES);
+  await tap(`${PIN}; ${PAY}; back(); look(); say(); look()`);
+  expect(held).toEqual([
+    [false, true, 0],
     [false, false, 0],
   ]);
 });

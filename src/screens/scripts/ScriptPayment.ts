@@ -103,13 +103,14 @@ export class ScriptPayment {
   end(): void {
     this.isOpen = false;
     this.letGo();
+    if (!isPaymentUnderWay.peek()) endTurn();
   }
 
-  /** Its customer may pay something else from now on, also where its script has still a word for them. */
+  /** Its customer may pay something else from now on. The page stays until its script has spoken, or ended. */
   letGo(): void {
     if (this.#onTheirWay) return;
     this.noteTold();
-    if (this.hasTurn) endTurn();
+    if (this.hasTurn) isPaymentUnderWay.value = false;
     this.hasTurn = false;
   }
 

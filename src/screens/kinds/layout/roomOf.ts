@@ -1,4 +1,4 @@
-import { isRecord } from '../../../core/values/fieldReaders';
+import { fieldsOf, isRecord } from '../../../core/values/fieldReaders';
 import type { ScreenNode } from '../../format/attributes';
 import { takesAll } from '../../format/takesAll';
 import flow from './flow.module.css';
@@ -29,9 +29,9 @@ export function spreadsAcross(node: unknown): boolean {
   if (!isRecord(node) || !takesAll('width', node)) return false;
   const { type, child, children, mainAxisAlignment } = node;
   const parts = [child, children].flat();
-  // A share at the end of its row keeps nothing apart.
-  const standsApart = /^space/.test(String(mainAxisAlignment)) || parts.slice(0, -1).some(isShare);
-  if (type === 'Row' && standsApart) return true;
+  // A text that may wrap keeps nothing apart at the end of its row.
+  const others = fieldsOf(parts.at(-1)).type === 'Flexible' ? parts.slice(0, -1) : parts;
+  if (type === 'Row' && (/^space/.test(String(mainAxisAlignment)) || others.some(isShare))) return true;
   return type === 'ListTile' || parts.some(spreadsAcross);
 }
 
