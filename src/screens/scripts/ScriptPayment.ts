@@ -6,7 +6,7 @@ import { isWrongPin } from '../../backend/isWrongPin';
 import { reasonOf } from '../../backend/reasonOf';
 import { type Outcome, outcomeOf } from '../../backend/sendOnce';
 import { container } from '../../core/Container';
-import { endTurn, isPaymentUnderWay, takeTurn } from '../../core/paymentUnderWay';
+import { isPaymentSent, isPaymentUnderWay, takeTurn } from '../../core/paymentUnderWay';
 import { translate } from '../../core/translations/translate';
 import { whenTrue } from '../../core/whenTrue';
 import { WalletService } from '../../money/balances/WalletService';
@@ -103,7 +103,7 @@ export class ScriptPayment {
   end(): void {
     this.isOpen = false;
     this.letGo();
-    if (!isPaymentUnderWay.peek()) endTurn();
+    if (!isPaymentUnderWay.peek()) isPaymentSent.value = false;
   }
 
   /** Its customer may pay something else from now on. The page stays until its script has spoken, or ended. */
