@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import {
   connectScriptHost,
   createInterpreter,
@@ -8,6 +8,9 @@ import {
   scriptText,
 } from '..';
 
+vi.hoisted(() => {
+  process.env.TZ = 'Africa/Gaborone';
+});
 connectScriptHost({ locale: () => 'fr-FR' });
 
 /** The number's digits, whatever kind of blank stands between them. */
@@ -165,6 +168,10 @@ const FAMILIES: Record<string, Cases> = {
     ['dateParse("30/02/2024 2:07 pm", "dd/MM/yyyy h:mm a")', '2024-03-01 14:07:00.000'],
     ['dateParse("5 août 2024", "d MMMM yyyy")', '2024-08-05 00:00:00.000'],
     ['dateParse("mar.-5/3/24", "EEE-d/M/yy")', '2024-03-05 00:00:00.000'],
+    [
+      `dateFormat(dateParse("2024-03-05T10:00:12.5+0000", "yyyy-MM-dd'T'HH:mm:ss.SZ"), "HH:mm:ss.SSSZ")`,
+      '10:00:12.500+0200',
+    ],
     ['[dateParse("05/03/2024"), dateParse(null), dateParse("999999", "yyyy")]', '[null, null, null]'],
     ['dateFormat("999999-01-01")', '999999-01-01'],
     ['dateParse("a" * 40, "EEEEEccccc" * 20)', 'null'],

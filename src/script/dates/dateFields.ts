@@ -109,6 +109,17 @@ const halfDay: DateField = {
   },
 };
 
+/** "+0200". A text that names a zone is read as local time all the same. */
+const zone: DateField = {
+  write(date) {
+    const minutes = -date.getTimezoneOffset();
+    const clock = Math.trunc(minutes / 60) * 100 + (minutes % 60);
+    return (minutes < 0 ? '-' : '+') + String(Math.abs(clock)).padStart(4, '0');
+  },
+  pattern: () => String.raw`(?:Z|[+-]\d\d:?\d\d)?`,
+  read: () => {},
+};
+
 export const dateFields: ReadonlyMap<string, DateField> = new Map([
   ['y', year],
   ['M', month],
@@ -138,4 +149,5 @@ export const dateFields: ReadonlyMap<string, DateField> = new Map([
   ['m', digits('minute', (date) => date.getMinutes())],
   ['s', digits('second', (date) => date.getSeconds())],
   ['S', fraction],
+  ['Z', zone],
 ]);

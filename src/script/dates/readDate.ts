@@ -35,7 +35,7 @@ export function readDate(text: string, pattern: string, locale?: string): Date |
 /** Digits that follow upon each other, as in yyyyMMdd, are told apart by the pattern's widths. */
 function pieceExpression(piece: Piece, next: Piece | undefined, locale?: string): string {
   if (typeof piece === 'string') return quotePattern(piece);
-  const isCrowded = typeof next === 'object';
+  const isCrowded = typeof next === 'object' && !next.field.pattern?.(next.width, locale);
   const digits = isCrowded ? `\\d{${piece.width}}` : '\\d+';
   return piece.field.pattern?.(piece.width, locale) ?? digits;
 }
