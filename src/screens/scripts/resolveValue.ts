@@ -10,11 +10,12 @@ import { interpolateText } from './translateText';
 export function resolveValue(value: unknown, context: ScriptContext): unknown {
   if (typeof value !== 'string') return value;
   const text = value.trim();
-  if (!text.startsWith('${')) return interpolateText(value, context.texts);
+  const isExpression = text.startsWith('${');
   try {
+    if (!isExpression) return interpolateText(value, context.texts);
     return evalScript(context.interpreter, text.slice(2, -1));
   } catch (error) {
     debugLog(`Failed to execute: ${value}`, error);
-    return null;
+    return isExpression ? null : value;
   }
 }

@@ -58,21 +58,28 @@ export class PagedItems {
     this.#count = before.length;
     this.#context ??= this.#makeContext();
     const context = this.#context;
-    const page = await this.reader.run(context.asyncInterpreter, () =>
-      runScriptSafelyAsync(this.loader, context, { _size: before.length }),
+    const { interpreter, asyncInterpreter } = context;
+    const page = await this.reader.run(asyncInterpreter, () =>
+      runScriptSafelyAsync(this.loader, { interpreter, asyncInterpreter }, { _size: before.length }),
     );
     if (run !== this.#run) return;
+    const isMissing = !Array.isArray(page) && this.reader.isCutOff.peek();
     if (Array.isArray(page)) {
       const shown = before.length ? [] : this.places.peek();
       this.places.value = [...before, ...placesOf(page, this.place, this.variableName, shown)];
       this.#count = this.places.peek().length;
       this.#hasMore = page.length > 0;
-    } else if (import.meta.env.DEV && page !== null) {
-      tellAuthor(context.data.page.code, 'a list got something that is no list', this.loader);
+    } else if (!isMissing) {
+      // What was found before may answer another question: the trips of another day, say.
+      this.places.value = before;
+      if (import.meta.env.DEV && page !== null) {
+        tellAuthor(context.data.page.code, 'a list got something that is no list', this.loader);
+      }
     }
     this.#nextTry = Array.isArray(page) ? 0 : performance.now() + PAUSE_MS;
     this.loading.value = null;
-    this.wait.end();
+    // Until the network is back, the former things stay as outdated ones: somebody may be typing in them.
+    if (!isMissing) this.wait.end();
   }
 
   #makeContext(): ScriptContext {

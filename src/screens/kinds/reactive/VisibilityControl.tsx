@@ -15,8 +15,9 @@ export const VisibilityControl = kind(
     useEffect(() => {
       let isLatest = true;
       if (when) {
+        const { interpreter, asyncInterpreter } = place.context;
         void reader
-          .run(place.context.asyncInterpreter, () => runScriptSafelyAsync(when, place.context))
+          .run(asyncInterpreter, () => runScriptSafelyAsync(when, { interpreter, asyncInterpreter }))
           .then((result) => isLatest && setVisible(result === true));
       }
       return () => {
