@@ -16,6 +16,7 @@ import { registerKinds } from './format/drawNode';
 import { registerLateKinds } from './format/lateKinds';
 import { kinds, lateKinds } from './kinds/table';
 import { forgetGlobalValues } from './scripts/globalValues';
+import { endPayment } from './scripts/taps';
 import { bindPlatform } from './services/openLibrary';
 
 let isStarted = false;
@@ -24,7 +25,7 @@ let isStarted = false;
 export function startEngine(): void {
   if (isStarted) return;
   isStarted = true;
-  connectScriptHost({ log: debugLog, locale: currentLocaleTag, runFailed: clearUp });
+  connectScriptHost({ log: debugLog, locale: currentLocaleTag, runFailed: clearUp, runEnded: endPayment });
   if (import.meta.env.DEV) criticizeScripts();
   bindPlatform();
   container.get(StoreData).onLineEnd(forgetGlobalValues);

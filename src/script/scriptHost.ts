@@ -23,6 +23,8 @@ export interface ScriptHost {
   locale(): string | undefined;
   /** Clears up after an asynchronous run that has ended with an error. Whoever waits for the run waits for this, too. */
   runFailed(interpreter: AsyncScriptInterpreter, error: unknown): Promise<void>;
+  /** After each asynchronous run, whatever its end. */
+  runEnded(interpreter: AsyncScriptInterpreter): void;
   critic?: ScriptCritic;
 }
 
@@ -31,6 +33,7 @@ export const scriptHost: ScriptHost = {
   now: () => Date.now(),
   locale: () => undefined,
   runFailed: async () => {},
+  runEnded: () => {},
 };
 
 export function connectScriptHost(host: Partial<ScriptHost>): void {

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiClient } from '../../backend/ApiClient';
+import { ApiError } from '../../backend/ApiError';
 import { container } from '../../core/Container';
 import { Live } from '../../core/Live';
 import { isPaymentUnderWay } from '../../core/paymentUnderWay';
@@ -83,6 +84,12 @@ it.each([
   expect(JSON.stringify(calls)).not.toMatch(/"2468"/);
 });
 
+it.each([null, 'OK'])('a PIN for a partner that comes as %o is null', async (answer) => {
+  container.bind(ApiClient, () => fakeBackend({ '/encrypt-pin': answer }).api);
+  vi.mocked(askPin).mockResolvedValue('2468');
+  expect(await run("getPinWithEm('PIN', true)")).toBeNull();
+});
+
 it.each(['getClientInfos(getPin()[0])', "getClientInfos(getPin('PIN', false, true)[0])"])(
   '%s sends the PIN hidden once',
   async (script) => {
@@ -91,6 +98,21 @@ it.each(['getClientInfos(getPin()[0])', "getClientInfos(getPin('PIN', false, tru
     expect(calls[0]?.body).toMatchObject({ secret: '~2468' });
   },
 );
+
+it('a wrong PIN that was sent to ask who the customer is goes out once, and scripts know it by its code', async () => {
+  const refusal = new ApiError('CODE:INVALID_PIN;MESSAGE:Code incorrect.', 400, 'INVALID_PIN');
+  const { api, calls } = fakeBackend({ '/wallet-manager/zmy/check-client-infos': refusal });
+  container.bind(ApiClient, () => api);
+  vi.mocked(askPin).mockResolvedValue('1111');
+  const who = "getClientInfos(pin)['error']";
+  const paid = "apiCall('shop.pay', {pin: pin})['body']['code']";
+  expect(await run(`pin = getPin()[2]; first = ${who}; [first, ${who}, ${paid}]`)).toEqual([
+    refusal.message,
+    refusal.message,
+    'INVALID_PIN',
+  ]);
+  expect(calls).toHaveLength(1);
+});
 
 it('calls a customer by name, and by number for as long as there is none', async () => {
   expect(await run('[_fullName(), _userName()]')).toEqual(['71000001', '71000001']);

@@ -7,10 +7,11 @@ import { closeWaitCards } from './waitCards';
 
 /** After a run that has ended with an error: nobody may be left waiting for it, or in doubt about a payment. */
 export async function clearUp(interpreter: AsyncScriptInterpreter, error: unknown): Promise<void> {
-  const isAwaited = closeWaitCards(interpreter) || isOfTap(interpreter);
+  const isPaying = paymentOf(interpreter)?.isOpen;
+  const isAwaited = closeWaitCards(interpreter) || isOfTap(interpreter) || isPaying;
   const { isOver, service } = interpreter.life;
   if (!isAwaited || service.isOver || error instanceof ToldByApp) return;
-  if (paymentOf(interpreter)?.isOpen) await sayItBroke();
+  if (isPaying) await sayItBroke();
   else if (!isOver) await groundOf(interpreter)?.act(() => warn('SCREENS.FAILED'));
 }
 

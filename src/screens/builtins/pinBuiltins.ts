@@ -1,12 +1,15 @@
 import { ApiClient } from '../../backend/ApiClient';
+import { isWrongPin } from '../../backend/isWrongPin';
+import { reasonOf } from '../../backend/reasonOf';
 import { scrambleForSession } from '../../backend/scrambler/scrambler';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { endTurn, takeTurn } from '../../core/paymentUnderWay';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { fieldsOf } from '../../core/values/fieldReaders';
+import { fieldsOf, isRecord } from '../../core/values/fieldReaders';
 import { tryParseNumber } from '../../core/values/tryParseNumber';
+import { writeKeyValueList } from '../../core/values/writeKeyValueList';
 import { proposeMoneyAccount } from '../../money/invitation/proposeMoneyAccount';
 import { TariffService } from '../../money/tariffs/TariffService';
 import { fromScript, type Interpreter, type ScriptNative, scriptText, toScript } from '../../script';
@@ -16,8 +19,9 @@ import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { tellAuthor } from '../authors/tellAuthor';
 import { inFront } from '../scripts/inFront';
 import { ScriptPayment } from '../scripts/ScriptPayment';
-import { beginPayment, isOfTap, type KnownPin, lastPin, learnPin } from '../scripts/taps';
+import { beginPayment, findPin, isOfTap, type KnownPin, lastPin, learnPin } from '../scripts/taps';
 import { currentUser } from '../services/currentUser';
+import { failedAnswer } from '../services/PlatformClient';
 
 /** What a script needs before it takes money. */
 export const pinBuiltins: Readonly<Record<string, ScriptNative>> = {
@@ -30,13 +34,19 @@ export const pinBuiltins: Readonly<Record<string, ScriptNative>> = {
     if (withEm !== true || !known) return pins;
     return whileWaiting(() => encryptPin(interpreter, known, pins[0]));
   }),
-  getClientInfos: inFront(async ([secret]) => {
+  getClientInfos: inFront(async ([secret], interpreter) => {
     const pin = secret == null ? await askPin({ title: translate('SCREENS.YOUR_PIN') }) : scriptText(secret);
     if (pin === null) return toScript({ status: 400, error: 'cancelled' });
+    const known = findPin(interpreter, pin);
+    if (known?.refusal) {
+      const MESSAGE = String(known.refusal.get('reason'));
+      return toScript({ status: 400, error: writeKeyValueList({ CODE: 'INVALID_PIN', MESSAGE }) });
+    }
     try {
       const data = await whileWaiting(() => checkClient(pin));
       return toScript({ status: 200, data });
     } catch (error) {
+      noteWrongPin(known, error);
       return toScript({ status: 400, error: (error as Error).message });
     }
   }),
@@ -67,6 +77,7 @@ async function takePin(interpreter: Interpreter, title: unknown): Promise<KnownP
     message: lastPin(interpreter)?.refusal && translate('WRONG_PIN'),
   }).finally(endTurn);
   if (typed === null) return null;
+  payment.hasAsked = true;
   payment.isOpen = isOfTap(interpreter);
   return { typed, makePayment };
 }
@@ -95,14 +106,25 @@ async function encryptPin(
   try {
     const api = container.get(ApiClient);
     const answer = await api.getWithPin('/encrypt-pin', (scramble) => ({ pin: scramble(known.typed ?? '') }));
-    const { encodedPin = null, em = null } = fieldsOf(answer);
+    if (!isRecord(answer)) return null;
+    const { encodedPin = null, em = null } = answer;
     learnPin(interpreter, encodedPin, known);
     return [encodedPin, em, pin];
-  } catch {
+  } catch (error) {
+    noteWrongPin(known, error);
     // What went wrong may hold the address, and that the PIN.
     debugLog('A PIN could not be made ready for a partner');
     return null;
   }
+}
+
+/** It is never sent again, and the next PIN pad says so. */
+function noteWrongPin(known: KnownPin | undefined, error: unknown): void {
+  if (!known || !isWrongPin(error)) return;
+  const reason = reasonOf(error, '', 'PAYMENT.REFUSED');
+  // Scripts know it by its code, as from the platform.
+  const body = new Map([['code', 'INVALID_PIN']]);
+  known.refusal = failedAnswer({ statusCode: 400, body, message: reason, outcome: 'refused', reason });
 }
 
 /** A PIN that a script got from `getPin` is hidden already: hidden twice, it would count as a wrong one. */

@@ -77,7 +77,8 @@ const NEEDED = ['title', 'target', 'targetName', 'amount', 'fees', 'total'];
 
 function readReceipt(given: Fields, payment: ScriptPayment | undefined): RecapSheetOptions {
   for (const name of NEEDED) if (given[name] == null) throw new TypeError(`A receipt needs its "${name}"`);
-  const { showBalance = true, date } = given;
+  const { date } = given;
+  const showBalance = given.showBalance ?? true;
   const wallet = payingWallet(given, payment !== undefined);
   const texts = Object.fromEntries(TEXTS.map((name) => [name, textOf(given[name])]));
   return {

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, it } from 'vitest';
 import type { Layer } from '../../core/navigation/PageStack';
-import { createInterpreter, forkAsyncInterpreter } from '../../script';
+import { createInterpreter, createSubInterpreter, forkAsyncInterpreter } from '../../script';
 import { noteWaitCard, takeWaitCard } from './waitCards';
 
 it('is closed by its own script or by a later one, and keeps the page from a "back" that comes too late', async () => {
@@ -15,5 +15,7 @@ it('is closed by its own script or by a later one, and keeps the page from a "ba
   noteWaitCard(sender!, closed);
   await closed.result;
   document.body.click();
-  expect([takeWaitCard(button!), takeWaitCard(sender!)]).toEqual([undefined, closed]);
+  // What no tap has begun shares its variables.
+  const other = createSubInterpreter(sender);
+  expect([takeWaitCard(button!), takeWaitCard(other)]).toEqual([undefined, closed]);
 });

@@ -3,7 +3,8 @@ import type { Interpreter } from '../../script';
 
 interface WaitCard {
   readonly layer: Layer;
-  readonly openedBy: Interpreter;
+  /** Scripts that no tap has begun share their variables, and may close each other's cards. */
+  readonly openedBy: Interpreter['variables'];
   /** Another script of the page may be the one that closes it. */
   isForAll: boolean;
 }
@@ -12,7 +13,7 @@ interface WaitCard {
 const waitCards = new WeakMap<object, readonly WaitCard[]>();
 
 export function noteWaitCard(interpreter: Interpreter, layer: Layer): void {
-  const card: WaitCard = { layer, openedBy: interpreter, isForAll: true };
+  const card: WaitCard = { layer, openedBy: interpreter.variables, isForAll: true };
   waitCards.set(interpreter.life, [...cardsOf(interpreter), card]);
   const leaveToItsScript = () => {
     card.isForAll = false;
@@ -27,7 +28,8 @@ export function noteWaitCard(interpreter: Interpreter, layer: Layer): void {
 export function takeWaitCard(interpreter: Interpreter): Layer | undefined {
   const cards = cardsOf(interpreter);
   const card =
-    cards.findLast(({ openedBy }) => openedBy === interpreter) ?? cards.findLast(({ isForAll }) => isForAll);
+    cards.findLast(({ openedBy }) => openedBy === interpreter.variables) ??
+    cards.findLast(({ isForAll }) => isForAll);
   waitCards.set(
     interpreter.life,
     cards.filter((other) => other !== card),
@@ -47,7 +49,9 @@ export function hasWaitCard(interpreter: Interpreter): boolean {
 }
 
 function openCardsOf(interpreter: Interpreter): readonly WaitCard[] {
-  return cardsOf(interpreter).filter(({ openedBy, layer }) => openedBy === interpreter && layer.isOpen);
+  return cardsOf(interpreter).filter(
+    ({ openedBy, layer }) => openedBy === interpreter.variables && layer.isOpen,
+  );
 }
 
 function cardsOf({ life }: Interpreter): readonly WaitCard[] {

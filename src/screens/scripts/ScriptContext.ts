@@ -52,15 +52,16 @@ export function makePageData(
 
 /** The scripts of a page, or of one item of its lists: they share the page's data and have variables of their own. */
 export class ScriptContext implements InterpreterPair {
-  readonly asyncInterpreter: AsyncScriptInterpreter;
-
   private constructor(
     readonly data: PageData,
     readonly interpreter: ScriptInterpreter,
     /** As the page's start-up script has left it. Never changed, so that each item can start from it. */
     private readonly origin: ScriptInterpreter,
-  ) {
-    this.asyncInterpreter = createSubInterpreter(interpreter);
+  ) {}
+
+  /** A new one for each script that runs: what one of them pays is no business of the others. */
+  get asyncInterpreter(): AsyncScriptInterpreter {
+    return createSubInterpreter(this.interpreter);
   }
 
   /** Runs the page's start-up script, once for all of its contexts. */

@@ -41,8 +41,9 @@ import { PlatformClient } from '../services/PlatformClient';
 import type { Ground } from './Ground';
 import { leading, word } from './inFront';
 import { makePageData, ScriptContext } from './ScriptContext';
-import { runTap } from './taps';
+import { endPayment, runTap } from './taps';
 
+vi.mock('../../platform/frames', () => ({ afterFrame: (run: () => void) => run() }));
 vi.mock('../../session/pin/askPin');
 vi.mock('../../widgets/dialogs/showChoiceDialog');
 vi.mock('../../widgets/dialogs/showErrorDialog');
@@ -102,7 +103,7 @@ const natives = {
   card: (_: unknown, interpreter: Interpreter) => noteWaitCard(interpreter, waitCard),
 };
 for (const [name, native] of Object.entries(natives)) registerBuiltin(name, native as ScriptNative);
-connectScriptHost({ runFailed: clearUp });
+connectScriptHost({ runFailed: clearUp, runEnded: endPayment });
 
 const coverBalances = vi.fn();
 const explain = async ({ text = '' }: Refusal) => new ApiError(text, 400, /CODE:(\w+)/.exec(text)?.[1]);
@@ -203,12 +204,19 @@ it('a call with the PIN is not sent during another payment, and its customer rea
   registerBuiltin('payElsewhere', () => {
     isPaymentUnderWay.value = true;
   });
-  const run = tap(`${PIN}; payElsewhere(); ${PAY}; ${END}`);
+  const script = `${PIN}; payElsewhere(); ${PAY}; ${END}`;
+  const run = tap(script);
   await new Promise((resolve) => setTimeout(resolve, 20));
   expect(read).toEqual([]);
   isPaymentUnderWay.value = false;
   await run;
   expect([call.mock.calls.length, read]).toEqual([0, ['SCREENS.NOT_SENT']]);
+
+  // That of a list goes out beside it, and leaves it its turn.
+  answers(YES);
+  await runScriptSafelyAsync(script, openPage());
+  expect([read.at(-1), isPaymentUnderWay.peek()]).toEqual(['sent', true]);
+  isPaymentUnderWay.value = false;
 });
 
 it.each([
@@ -238,6 +246,55 @@ it.each([
     [true, true, 1],
     [false, false, 0],
   ]);
+});
+
+it('a choice that asks for the PIN itself holds its page like a tap, and lets go at its end', async () => {
+  answers(YES);
+  await runScriptSafelyAsync(`${PIN}; ${PAY}; look(); say(); look()`, openPage());
+  await runScriptSafelyAsync(`${PIN}; ${PAY}`, openPage());
+  expect(held).toEqual([
+    [true, true, 1],
+    [false, false, 0],
+  ]);
+  expect([isPaymentUnderWay.peek(), isPaymentSent.peek()]).toEqual([false, false]);
+});
+
+it('a list that asks for the PIN alarms nobody who is about to pay, or has gone on, and takes no turn', async () => {
+  answers(YES);
+  const load = () => runScriptSafelyAsync(`${PIN}; ${PAY}; look(); null - 5`, openPage());
+  registerBuiltin('load', load);
+  await tap(`${PIN}; load()`);
+  leave();
+  await load();
+  expect([call.mock.calls.length, read]).toEqual([2, []]);
+  expect(held).toEqual(Array(2).fill([false, false, 0]));
+});
+
+it.each([
+  ['ends', 'null'],
+  ['fails', 'null - 5'],
+  ['loads something with a PIN', "apiCall('shop.find', {pin: stateGet('pin')})"],
+])('another script of the page that %s neither holds up nor lets go whoever pays', async (_case, other) => {
+  answers(YES);
+  registerBuiltin('meanwhile', () => runScriptSafelyAsync(other, page));
+  const page = openPage();
+  const pay = `${PIN}; stateSet('pin', pin); ${PAY}; meanwhile(); look(); ${END}`;
+  await tap(pay, page);
+  await runScriptSafelyAsync(pay, page);
+  expect(read).toEqual(['sent', 'sent']);
+  expect(held).toEqual(Array(2).fill([true, true, 1]));
+});
+
+it('what a script has said while the phone lay aside counts as told once somebody looks', async () => {
+  const app = Object.assign(new EventTarget(), { visibilityState: 'hidden' });
+  vi.stubGlobal('document', app);
+  answers(YES);
+  await tap(`${PIN}; ${PAY}; ${END}`);
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect([read, await countNotes()]).toEqual([['sent'], 1]);
+  Object.assign(app, { visibilityState: 'visible' }).dispatchEvent(new Event('visibilitychange'));
+  await vi.waitFor(async () => expect(await countNotes()).toBe(0));
+  vi.unstubAllGlobals();
 });
 
 it('a script that has closed its page lets others pay, and still has its word', async () => {

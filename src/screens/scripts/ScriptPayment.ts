@@ -12,6 +12,8 @@ import { whenTrue } from '../../core/whenTrue';
 import { WalletService } from '../../money/balances/WalletService';
 import { type OpenEnd, tellUnknown } from '../../payment/ends/tellUnknown';
 import { heedEnd, type NotedSending, sendNoted } from '../../payment/sendNoted';
+import { whenInForeground } from '../../platform/foreground';
+import { afterFrame } from '../../platform/frames';
 import type { Interpreter } from '../../script';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showPleaseWait } from '../../widgets/wait/showPleaseWait';
@@ -19,7 +21,7 @@ import { closeWaitCards, hasWaitCard } from '../builtins/waitCards';
 import { failedAnswer, type PlatformAnswer } from '../services/PlatformClient';
 import { readOutcome, refusalIn } from '../services/readOutcome';
 import { groundOf } from './Ground';
-import { isOfTap, type KnownPin, ToldByApp } from './taps';
+import { isOfTap, isTapPaying, type KnownPin, ToldByApp } from './taps';
 
 type Exchange = (onRefused: () => void) => Promise<Outcome>;
 
@@ -35,6 +37,8 @@ export class ScriptPayment {
   readonly untilTold: (() => unknown)[] = [];
   /** Something has gone out, and its script has told nothing yet. */
   hasTurn = false;
+  /** Its script has asked for the PIN itself, such as at a choice: whoever has typed it waits for what comes of it. */
+  hasAsked = false;
   #onTheirWay = 0;
 
   constructor(private readonly interpreter: Interpreter) {}
@@ -51,9 +55,14 @@ export class ScriptPayment {
         onRefused();
         throw await container.get(ApiClient).explain(refusalIn(answer), pin.typed ?? undefined);
       });
-    const sending = await (isOfTap(this.interpreter) ? this.#holdPage(exchange) : sendBeside(exchange));
+    // A list that loads while somebody pays, is about to, or has gone on to another page is in nobody's way.
+    const isFree = this.hasTurn || (this.#isThere && !isPaymentUnderWay.peek() && !isTapPaying());
+    const isAwaited = isOfTap(this.interpreter) || (this.hasAsked && isFree);
+    const sending = await (isAwaited ? this.#holdPage(exchange) : sendBeside(exchange));
     const { result } = sending;
-    const note = { end: async () => void this.untilTold.push(sending.note.end) };
+    // A word counts once somebody has seen it: not as its page is reloaded, nor while the phone lies aside.
+    const endNote = () => whenInForeground().then(() => afterFrame(sending.note.end));
+    const note = { end: async () => void this.untilTold.push(endNote) };
     heedEnd({ result, note });
     if (result.outcome === 'unknown') {
       this.isLost = true;
@@ -71,11 +80,14 @@ export class ScriptPayment {
     return answer;
   }
 
+  get #isThere(): boolean {
+    return groundOf(this.interpreter)?.isInSight ?? true;
+  }
+
   /** As with `pay()`: meanwhile nobody pays anything else. Whoever has gone on before it goes out has sent nothing. */
   async #holdPage(exchange: Exchange): Promise<NotedSending> {
-    const isThere = groundOf(this.interpreter)?.isInSight ?? true;
-    if (isThere) this.hasTurn ||= takeTurn();
-    if (!isThere || !this.hasTurn) {
+    if (this.#isThere) this.hasTurn ||= takeTurn();
+    if (!this.#isThere || !this.hasTurn) {
       return this.#endWith(() => showErrorDialog(translate('SCREENS.NOT_SENT')));
     }
     this.isOpen = true;
@@ -119,7 +131,7 @@ export class ScriptPayment {
   }
 }
 
-/** For what no tap has begun, such as a list: it holds nobody up. */
+/** Holds nobody up. */
 async function sendBeside(exchange: Exchange): Promise<NotedSending> {
   return { result: await exchange(() => {}), note: { end: async () => {} } };
 }

@@ -43,9 +43,7 @@ export async function runTap(context: ScriptContext, script: string | undefined)
   try {
     await runWidgetScript(context, script, interpreter);
   } finally {
-    const payment = paymentOf(interpreter);
-    if (payment?.isLost) emptyForms();
-    payment?.end();
+    if (paymentOf(interpreter)?.isLost) emptyForms();
     taps.delete(interpreter);
     if (!taps.size) forgetTypedPins(interpreter);
   }
@@ -59,6 +57,17 @@ function emptyForms(): void {
 /** Whether it runs for a customer who has tapped something, and now waits for what comes of it. */
 export function isOfTap(interpreter: Interpreter): boolean {
   return taps.has(interpreter);
+}
+
+/** Whether somebody has typed the PIN after a tap, and waits for what comes of it. */
+export function isTapPaying(): boolean {
+  return [...taps.keys()].some((tap) => paymentOf(tap)?.isOpen);
+}
+
+/** A script that holds its customer up has ended. */
+export function endPayment(interpreter: Interpreter): void {
+  const payment = paymentOf(interpreter);
+  if (payment?.isOpen) payment.end();
 }
 
 /** What a script pays. */

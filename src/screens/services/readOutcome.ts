@@ -38,7 +38,7 @@ export function refusalIn(answer: PlatformAnswer): Refusal {
   if (words && OWN_NO.test(words)) return new Refusal(words, 400);
   const CODE = findPinCode(answer) ?? textOf(fieldsOf(body).code) ?? '';
   const MESSAGE = words ?? '';
-  return new Refusal(CODE || MESSAGE ? writeKeyValueList({ CODE, MESSAGE }) : undefined, 400);
+  return new Refusal(CODE || MESSAGE ? writeKeyValueList({ CODE, MESSAGE }) : '', 400);
 }
 
 function findPinCode(answer: PlatformAnswer): string | undefined {

@@ -35,6 +35,8 @@ export async function runScript(
   } catch (error) {
     await scriptHost.runFailed(interpreter, error);
     throw error;
+  } finally {
+    scriptHost.runEnded(interpreter);
   }
 }
 
