@@ -350,6 +350,26 @@ it('a start before the phone has taken the note away doesn’t unsettle whoever 
   expect([toldOfFailure(), await notes.read(NOTES)]).toEqual([[], []]);
 });
 
+it('a receipt counts as told once somebody looks at the app: closed before that, its next start tells', async () => {
+  const app = Object.assign(new EventTarget(), { visibilityState: 'hidden' });
+  vi.stubGlobal('document', app);
+  let close = (_wantsAnother: boolean) => {};
+  vi.mocked(showRecapSheet).mockReturnValue(
+    new Promise((resolve) => {
+      close = resolve;
+    }),
+  );
+  answers(sent);
+  const isDone = pay(payment());
+  await vi.waitFor(() => expect(showRecapSheet).toHaveBeenCalled());
+  await pause(10);
+  expect(await notes.read(NOTES)).toHaveLength(1);
+  Object.assign(app, { visibilityState: 'visible' }).dispatchEvent(new Event('visibilitychange'));
+  await vi.waitFor(async () => expect(await notes.read(NOTES)).toEqual([]));
+  close(false);
+  expect(await isDone).toBe('sent');
+});
+
 it('a device that can’t write, and a receipt that can’t be shown, stop nothing', async () => {
   notes.update = () => Promise.reject(new Error('full'));
   vi.mocked(showRecapSheet).mockRejectedValue(new Error('no screen'));

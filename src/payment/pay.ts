@@ -10,6 +10,7 @@ import { endTurn, isPageLeaving, isPaymentSent, isPaymentUnderWay, takeTurn } fr
 import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
 import { whenTrue } from '../core/whenTrue';
+import { whenInForeground } from '../platform/foreground';
 import { offerBiometryAgain } from '../session/biometry/offerBiometryAgain';
 import { askPin } from '../session/pin/askPin';
 import { PinKeeper } from '../session/pin/PinKeeper';
@@ -151,7 +152,8 @@ async function repeatIfWanted(first: Sending): Promise<Sending | undefined> {
 async function tell(sending: Sending): Promise<PaymentEnd> {
   const { agreement, result, note } = sending;
   const told = tellEnd(agreement, orderOf(agreement), result);
-  heedEnd(sending);
+  // Phones close what lies aside: a receipt that nobody has looked at has told nobody.
+  heedEnd({ result, note: { end: () => whenInForeground().then(note.end) } });
   await told;
   // The page may wait to leave: what is still noted then would be told once more.
   await note.end();
