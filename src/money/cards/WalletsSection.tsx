@@ -15,6 +15,9 @@ import { SubWalletsGrid } from './SubWalletsGrid';
 import { TelcoBalanceCard } from './TelcoBalanceCard';
 import styles from './WalletsSection.module.css';
 
+/** As the back end writes a balance that it could not look up. */
+const UNKNOWN = -1;
+
 /** What the customer has, at the top of a page. */
 export function WalletsSection({ showMoneyBalance, showTelcoBalance }: ShownBalances) {
   const storeData = container.get(StoreData);
@@ -23,7 +26,9 @@ export function WalletsSection({ showMoneyBalance, showTelcoBalance }: ShownBala
   useEffect(() => {
     if (showMoneyBalance) void card.start();
   }, [card, showMoneyBalance]);
-  const subWallets = wallets.balances.value.filter((line) => line.code !== mainWalletCode());
+  const subWallets = wallets.balances.value.filter(
+    ({ code, amount }) => code !== mainWalletCode() && amount !== UNKNOWN,
+  );
   return (
     <section class={styles.section}>
       <div class={styles.cards}>

@@ -32,6 +32,7 @@ test('what nobody knew is looked up again when it may have been booked, but not 
 test.each([
   ['what the answer has told shows at once, and nothing else is asked', { newbalance: '40.5' }, 40.5, 1],
   ['what nobody tells hides the balance from before', { message: 'OK' }, undefined, 2],
+  ['a balance below 0 is looked up', { newbalance: -1 }, undefined, 2],
 ])('after a payment %s', async (_case, answer, balance, asked) => {
   const balances = '/wallet-manager/zmy/balances';
   const { api, answers, calls } = fakeBackend({

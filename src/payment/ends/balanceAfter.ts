@@ -26,8 +26,9 @@ export async function balanceAfter(
   const airtime = telco.refreshMainBalance();
   if (wallet === null) return undefined;
   const { newbalance, newBalance } = fieldsOf(answer);
-  // The answer speaks of the account that paid.
-  const told = balanceOf === wallet ? numberOf(newbalance ?? newBalance) : undefined;
+  const said = numberOf(newbalance ?? newBalance) ?? -1;
+  // The answer speaks of the account that paid. One below 0 says that nobody knows: the balances will tell.
+  const told = balanceOf === wallet && said >= 0 ? said : undefined;
   if (wallet === TELCO) return (await airtime) ?? told;
   if (told === undefined) container.get(WalletService).coverBalances();
   const found = findBalance(pin ?? '', { code: wallet, amount: told }, balanceOf);

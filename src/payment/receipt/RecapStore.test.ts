@@ -19,3 +19,20 @@ test.each([
   const receiverIn = ({ facts }: typeof receipt) => facts[0]?.value.replace(/\s/g, ' ');
   expect([receipt, sent].map(receiverIn)).toEqual(['Maman, +267 71 00 00 02', named]);
 });
+
+test.each([
+  [0, 0],
+  [-1, undefined],
+  [undefined, undefined],
+])('of a balance of %s a receipt tells %s', async (balance, told) => {
+  await signedInStore();
+  const target = { label: 'À', value: '71 00 00 02' };
+  const recap = new RecapStore(container, {
+    title: 'Envoyé',
+    amount: 5,
+    target,
+    loadBalance: async () => balance,
+  });
+  await recap.loadBalance();
+  expect(recap.balance.value).toBe(told);
+});

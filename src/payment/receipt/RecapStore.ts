@@ -44,7 +44,9 @@ export class RecapStore {
   async loadBalance(): Promise<void> {
     if (!this.data.loadBalance) return;
     this.isBalanceLoading.value = true;
-    this.balance.value = await this.data.loadBalance();
+    const balance = await this.data.loadBalance();
+    // One below 0 says that nobody knows.
+    this.balance.value = (balance ?? 0) < 0 ? undefined : balance;
     this.isBalanceLoading.value = false;
   }
 
