@@ -74,6 +74,12 @@ describe('TelcoAccount', () => {
     expect(await loading).toBe('ERROR_WITH_EMOJI');
     // As published pages know it.
     const live = storeData.liveState.getLiveValue('telcoBalance');
-    expect(live).toMatchObject({ balance: '12', unit: 'MONEY', expiration: '', expired: false });
+    expect(live).toMatchObject({
+      balance: '12',
+      unit: 'MONEY',
+      icon: 'wallet',
+      expiration: '',
+      expired: false,
+    });
   });
 });

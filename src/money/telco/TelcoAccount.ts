@@ -67,10 +67,15 @@ export class TelcoAccount {
     return this.#readState(await this.api.getJson('/accountState'));
   }
 
-  /** Some of it may have been spent: nothing shows until the back end has said what is left. */
+  /** Some of it may have been spent, or more has come: nothing shows until the back end has said what there is. */
   coverBalance(): void {
     this.#heldSince = ++this.#askedLast;
     for (const balance of [shownBalance, lastBalance]) balance.set(this.storeData, undefined);
+    this.coverHoldings();
+  }
+
+  /** For what leaves the main balance as it is, such as a new bundle. */
+  coverHoldings(): void {
     if (this.holdings.value) void this.holdings.loadAnew();
   }
 
@@ -134,11 +139,11 @@ export class TelcoAccount {
     return textOf(PRINCIPAL) ?? configValue('TELCO_PRINCIPAL_CODE', 'text', '0');
   }
 
-  /** Published pages read it, too, and can't work out for themselves whether it is over. */
+  /** Published pages show it, too, and can't work out for themselves whether it is over. */
   #holdMainBalance(main: TelcoBalance, asked: number): void {
     if (asked < this.#heldSince) return;
     this.#heldSince = asked;
-    const balance = { ...main, expiration: main.expiration ?? '', expired: isOver(main) };
+    const balance = { ...main, icon: 'wallet', expiration: main.expiration ?? '', expired: isOver(main) };
     shownBalance.set(this.storeData, balance);
     lastBalance.set(this.storeData, balance);
   }

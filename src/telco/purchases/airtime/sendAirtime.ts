@@ -9,9 +9,9 @@ import { type DealOrder, dealPayment } from '../../../payment/dealPayment';
 import { counted, type Payer, type PaymentEnd, TELCO } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
 import { toReceiver } from '../../../payment/receiver/Receiver';
-import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { noteDelivery } from '../noteDelivery';
 import type { AirtimeOrder } from './airtimeForms';
 import { airtimeTitle } from './airtimeTitle';
 import { askLinePin } from './askLinePin';
@@ -56,7 +56,7 @@ export function airtimeTerms(order: AirtimeOrder) {
   const { title, to, amount } = airtimeDeal(order);
   return {
     name: `${title}, ${formatMoney(amount)} › ${to.told}`,
-    onSent: () => addNumberToRecents(form.favKey, receiver),
+    onSent: () => noteDelivery(form.favKey, receiver, (line) => line.coverBalance()),
     leave,
   };
 }

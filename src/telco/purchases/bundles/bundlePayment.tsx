@@ -3,9 +3,9 @@ import { textOf } from '../../../core/values/fieldReaders';
 import { type Deal, type DealOrder, dealPayment } from '../../../payment/dealPayment';
 import { counted, type Order, type Payer, type Payment, TELCO } from '../../../payment/Payment';
 import { type Receiver, toReceiver } from '../../../payment/receiver/Receiver';
-import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import type { Detail } from '../../../widgets/receipt/DetailRows';
+import { noteDelivery } from '../noteDelivery';
 import { describeOffer, type Offer } from '../offers/Offer';
 import { OfferSummary } from '../offers/OfferCards';
 import styles from './bundlePayment.module.css';
@@ -43,7 +43,7 @@ export function bundlePayment(
     },
     from: { service: range.service, allowWallets: range.wallet ?? textOf(node.data.wallet) },
     order: (payer) => orderFor(range, receiver, offer, payer),
-    onSent: () => addNumberToRecents(range.favKey, receiver),
+    onSent: () => noteDelivery(range.favKey, receiver, (line) => line.coverHoldings()),
   });
 }
 
