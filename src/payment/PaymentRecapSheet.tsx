@@ -17,6 +17,8 @@ interface PaymentRecapSheetProps {
     line?: string;
     /** What it is, where that is no person. */
     icon?: IconName;
+    /** Takes the icon's place. */
+    mark?: ComponentChildren;
     /** What the customer has to know about this one before paying. */
     notice?: string;
   };
@@ -42,7 +44,13 @@ interface PaymentRecapSheetProps {
 
 /** Who gets what, what that is made up of, and the total: the last look before the PIN. */
 export function PaymentRecapSheet({
-  receiver: { name, line, icon = line === undefined ? 'agence' : 'app_user', notice },
+  receiver: {
+    name,
+    line,
+    icon = line === undefined ? 'agence' : 'app_user',
+    mark = <IconMark icon={icon} size={44} />,
+    notice,
+  },
   title,
   amount = 0,
   included,
@@ -59,7 +67,7 @@ export function PaymentRecapSheet({
     <div class={styles.recap}>
       <h2 class={styles.title}>{translate(title)}</h2>
       <div class={styles.receiver}>
-        <IconMark icon={icon} size={44} />
+        {mark}
         <BeneficiaryText name={name} number={line} />
         <NoticeLine text={notice} />
       </div>

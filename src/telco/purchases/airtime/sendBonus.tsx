@@ -9,6 +9,7 @@ import { pay } from '../../../payment/pay';
 import { toReceiver } from '../../../payment/receiver/Receiver';
 import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
+import { ItemIcon } from '../../../widgets/images/ItemIcon';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import type { AirtimeOrder } from './airtimeForms';
 import { BonusChooser, chooseBonus, mayBeSent } from './BonusChooser';
@@ -33,9 +34,12 @@ export async function sendBonus(order: AirtimeOrder): Promise<PaymentEnd> {
 }
 
 function bonusTransfer({ receiver, amount, form }: AirtimeOrder, bonuses: readonly Bonus[]): Payment {
-  const deal = { title: form.title, to: toReceiver(receiver), amount, doneTitle: 'BONUS_TRANSFER.SENT' };
+  const to = toReceiver(receiver);
+  const deal = { title: form.title, to, amount, doneTitle: 'BONUS_TRANSFER.SENT' };
+  const { name } = to.inLastLook;
   return dealPayment(deal, {
     lastLook: {
+      receiver: { ...to.inLastLook, mark: <ItemIcon contact={{ name }} size={44} /> },
       children: bonuses[0]?.amount !== undefined && <BonusChooser bonuses={bonuses} amount={amount} />,
     },
     from: null,
