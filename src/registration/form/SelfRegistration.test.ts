@@ -1,6 +1,8 @@
 import { afterEach, expect, it, vi } from 'vitest';
+import { container } from '../../core/Container';
 import { goHome } from '../../core/navigation/navigation';
 import { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
+import { showPinPadSheet } from '../../session/pin/PinPadSheet';
 import { UserService } from '../../session/UserService';
 import { fakeBackend } from '../../testing/fakeBackend';
 import { lateAnswer } from '../../testing/lateAnswer';
@@ -8,12 +10,14 @@ import { signedInStore } from '../../testing/signedInStore';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { showUnderWayDialog } from '../../widgets/dialogs/showUnderWayDialog';
+import { RegistrationStepper } from '../stepper/RegistrationStepper';
 import { Step } from './RegistrationForm';
 import { SelfRegistration } from './SelfRegistration';
 
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 vi.mock('../selfie/FaceCheck', () => ({ FaceCheck: { load: async () => ({}) } }));
 
+vi.mock('../../session/pin/PinPadSheet');
 vi.mock('../../widgets/dialogs/showErrorDialog');
 vi.mock('../../widgets/dialogs/showUnderWayDialog');
 vi.mock('../../widgets/dialogs/showSuccessDialog');
@@ -104,3 +108,15 @@ it.each([
     expect(vi.mocked(show).mock.lastCall?.[0]).toBe(told);
   },
 );
+
+it('what is known of a customer shows to who types the PIN, not to who only gets into the phone', async () => {
+  const { api } = fakeBackend({ '/cbw/self/list-elements': {}, '/cbw/self/client-info': { nom: 'Kgosi' } });
+  const storeData = await signedInStore();
+  const account = { hasNoZmyAccount: () => false, checkRegistrantZmyState: async () => true } as never;
+  container.bind(ZmyAccount, () => account);
+  vi.mocked(showPinPadSheet).mockResolvedValue(null);
+  await new SelfRegistration(api, storeData, account, 'identification').start();
+  await new RegistrationStepper(api, storeData, account, false).start();
+  const pads = vi.mocked(showPinPadSheet).mock.calls;
+  expect(pads.map(([{ allowBiometrics }]) => allowBiometrics)).toEqual([false, false]);
+});

@@ -268,6 +268,7 @@ export class SelfRegistration {
   async #isForThisPerson(): Promise<boolean> {
     const { isSubscription, msisdn } = this.form;
     if (isSubscription || hasNoZmyAccount(this.storeData)) return true;
-    return (await askVerifiedPin(msisdn, { purpose: translate('SELF_SUBSCRIPTION.FILLS_IN') })) !== null;
+    const purpose = translate('SELF_SUBSCRIPTION.FILLS_IN');
+    return (await askVerifiedPin(msisdn, { purpose, hideBiometrics: true })) !== null;
   }
 }

@@ -102,7 +102,8 @@ export class RegistrationStepper {
     configValue('SELF_CGU', 'text');
     void this.#loadDocumentTypes();
     if (!this.isSubscription) {
-      if (await confirmOwner(translate('SELF_SUBSCRIPTION.TITLE_I'))) await this.#fillWithWhatIsKnown();
+      const isOwner = await confirmOwner(translate('SELF_SUBSCRIPTION.TITLE_I'));
+      if (isOwner) await this.#fillWithWhatIsKnown();
     } else {
       const answer = this.account.checkRegistrantZmyState(this.#msisdn);
       await whileWaiting(() => inTime(answer, ACCOUNT_PATIENCE_MS));

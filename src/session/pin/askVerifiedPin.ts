@@ -9,15 +9,11 @@ import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
-import { askPin } from './askPin';
+import { type AskPinOptions, askPin } from './askPin';
 import { checkPin } from './checkPin';
 
-interface ProofOptions {
-  /** What it is asked for. */
+interface ProofOptions extends AskPinOptions {
   purpose: string;
-  message?: string;
-  /** The fingerprint may stand in for typing. */
-  allowsBiometrics?: boolean;
 }
 
 /**
@@ -25,8 +21,7 @@ interface ProofOptions {
  * checked: then nobody has said that the PIN is wrong, and it isn't sent again unasked.
  */
 export async function askVerifiedPin(msisdn: string, options: ProofOptions): Promise<string | null> {
-  const { allowsBiometrics, purpose, message: warning } = options;
-  const pin = await askPin({ hideBiometrics: !allowsBiometrics, purpose, message: warning });
+  const pin = await askPin(options);
   if (pin === null) return null;
   try {
     await whileWaiting(() => checkPin(msisdn, pin));
@@ -36,7 +31,8 @@ export async function askVerifiedPin(msisdn: string, options: ProofOptions): Pro
     if (isToldByApp(error) || hasBeenTold(msisdn)) return null;
     if (!isWrongPin(error)) {
       const retry = isOpenEnd(error) ? ({ buttons: 'both', okLabel: translate('TRY_AGAIN') } as const) : {};
-      const wantsRetry = await showErrorDialog(reasonOf(error, 'LOGINPAGE', 'ERROR_WITH_EMOJI'), retry);
+      const reason = reasonOf(error, 'SETTINGS.PIN_ERROR', 'SETTINGS.CHECK_PIN_FAILED');
+      const wantsRetry = await showErrorDialog(reason, retry);
       return wantsRetry ? askVerifiedPin(msisdn, options) : null;
     }
     return askVerifiedPin(msisdn, { ...options, message: translate('WRONG_PIN') });

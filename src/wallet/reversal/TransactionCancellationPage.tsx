@@ -29,10 +29,7 @@ export function TransactionCancellationPage({ query }: PageProps) {
 
 async function checkReversalPin(segment?: string): Promise<ReversalStore | undefined> {
   const msisdn = container.get(StoreData).ownNumber;
-  const pin = await askVerifiedPin(msisdn, {
-    purpose: translate('P2P_REVERSAL.TITLE'),
-    allowsBiometrics: true,
-  });
+  const pin = await askVerifiedPin(msisdn, { purpose: translate('P2P_REVERSAL.TITLE') });
   if (pin === null) return undefined;
   await container.get(PinKeeper).remember(pin);
   const claims = new ClaimsService(container.get(ApiClient));

@@ -65,7 +65,7 @@ export class QrCardStore {
     const purpose = translate('MY_QR_CARD');
     const pin = await openOnTap(
       () => import('../../../session/pin/askVerifiedPin'),
-      (it) => it.askVerifiedPin(this.#storeData.ownNumber, { purpose, allowsBiometrics: true }),
+      (it) => it.askVerifiedPin(this.#storeData.ownNumber, { purpose }),
     );
     if (pin) this.#isRevealed.value = true;
   }
