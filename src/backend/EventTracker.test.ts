@@ -123,7 +123,7 @@ it('waits for a network, and tells nothing in the name of the next customer', as
   await told();
   trackEvent('b');
   await storeData.clearSession();
-  trackEvent('log_out');
+  trackEvent('between');
   await signIn('71000002');
   trackEvent('c');
   // Nobody has told yet how the push service knows this one: what is for it is lost.
@@ -140,7 +140,7 @@ it('waits for a network, and tells nothing in the name of the next customer', as
     'analytics id-71000001 b',
     'analytics id-71000002 c',
     'analytics id-71000003 d',
-    'analytics null log_out',
+    'analytics null between',
     'analytics null screen_view',
     'push id-71000001 a',
     'push id-71000001 b',

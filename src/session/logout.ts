@@ -26,13 +26,13 @@ export function isSigningOut(): boolean {
 
 /** The customer's own way out, also taken when the back end no longer keeps the session. */
 export async function logout(): Promise<void> {
-  trackLogout(await whileWaiting(endSession));
+  await whileWaiting(() => endSession({ isTracked: true }));
   await openWelcome();
 }
 
 /** Undoes a login that may not go on, without leaving the page. */
 export async function logoutQuietly(): Promise<void> {
-  trackLogout(await endSession());
+  await endSession({ isTracked: true });
 }
 
 /** The account page's way out is not counted as a logout. */
@@ -47,7 +47,7 @@ export async function disconnectUser(): Promise<void> {
   await openWelcome();
 }
 
-async function endSession(): Promise<string | undefined> {
+async function endSession({ isTracked = false } = {}): Promise<void> {
   signingOut += 1;
   try {
     const storeData = container.get(StoreData);
@@ -56,22 +56,21 @@ async function endSession(): Promise<string | undefined> {
     await storeData.keepForCustomer(isSignedIn.as(false));
     void attempt(endSystemNotifications);
     if (msisdn) await attempt(() => postDisconnect(msisdn));
-    return await forgetCustomer();
+    // While it is still known who leaves.
+    if (isTracked) trackLogout();
+    await forgetCustomer();
   } finally {
     signingOut -= 1;
   }
 }
 
-/** Leaves nothing of the customer on this device, whatever fails on the way; gives the number that was signed in. */
-async function forgetCustomer(): Promise<string | undefined> {
-  const storeData = container.get(StoreData);
-  const msisdn = ownNumber.in({ data: await storeData.loadStoreData() });
+/** Leaves nothing of the customer on this device, whatever fails on the way. */
+async function forgetCustomer(): Promise<void> {
   let isPhoneOthers = false;
   await attempt(async () => {
-    isPhoneOthers = await storeData.clearSession();
+    isPhoneOthers = await container.get(StoreData).clearSession();
   });
   if (!isPhoneOthers) await clearPhone();
-  return msisdn || undefined;
 }
 
 /** What the phone keeps of a customer beside the session. */
@@ -88,7 +87,8 @@ async function postDisconnect(msisdn: string): Promise<void> {
   await inTime(answer, PATIENCE_MS);
 }
 
-function trackLogout(msisdn: string | undefined): void {
+function trackLogout(): void {
+  const { ownNumber: msisdn } = container.get(StoreData);
   if (msisdn) trackEvent('log_out', { msisdn });
 }
 

@@ -72,8 +72,9 @@ export function sessionServices() {
       EventTracker,
       () =>
         ({
+          // Of nobody, the push service is told nothing.
           trackEvent: (name: string, { msisdn }: { msisdn?: string }) =>
-            events.push(`${name} ${msisdn ?? ''}`),
+            storeData.ownNumber && events.push(`${name} ${msisdn ?? ''}`),
           startCustomer: async () => {},
           setPushUserData: () => {},
         }) as unknown as EventTracker,

@@ -114,6 +114,8 @@ describe('ZmyAccount', () => {
       puk: '12345678',
       zmyGrade: 'GOLD',
     });
+    // Nothing in the app reads it, but published pages do.
+    expect(storeData.data).toMatchObject({ userData: { info: { attachedLines: [] } } });
   });
 
   it('leaves nothing of a record to a line that comes into use while it is being written down', async () => {
