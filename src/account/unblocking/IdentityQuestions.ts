@@ -1,6 +1,6 @@
 import { computed, type Signal, signal } from '@preact/signals';
 import { dateOf } from '../../core/values/dateOf';
-import { fieldsOf } from '../../core/values/fieldReaders';
+import { fieldsOf, textsOf } from '../../core/values/fieldReaders';
 import { formatDayMonthYear, formatIsoDate } from '../../widgets/dates/dateTexts';
 import type { SelectOption } from '../../widgets/fields/SelectField';
 
@@ -28,10 +28,8 @@ export class IdentityQuestions {
 
   propose(info: unknown): void {
     const given = fieldsOf(info);
-    const optionsOf = (question: Question) => {
-      const texts = Array.isArray(given[question]) ? given[question].map(String) : [];
-      return texts.map(question === 'birthDate' ? dateOption : textOption);
-    };
+    const optionsOf = (question: Question) =>
+      textsOf(given[question]).map(question === 'birthDate' ? dateOption : textOption);
     this.choices.value = Object.fromEntries(QUESTIONS.map((question) => [question, optionsOf(question)]));
   }
 

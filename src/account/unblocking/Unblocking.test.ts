@@ -35,7 +35,7 @@ beforeEach(async () => {
     firstName: ['Kabo', 'Lesedi'],
     lastName: ['Moeti', 'Tau'],
     birthDate: ['1990-02-28T00:00:00.000', '1982-11-03'],
-    birthPlace: ['Gaborone', 'Maun'],
+    birthPlace: ['Gaborone', null, 'Maun'],
   };
   await session.storeData.keepForCustomer({ msisdn: '71000003' });
   session.storeData.liveState.setLiveValue('clientBlockingState', 'USER_BLOCKED');
@@ -61,6 +61,7 @@ it('asks one question at a time, shows dates as people write them, and sends the
   expect(asked.value).toEqual(['firstName', 'lastName']);
   expect(store.maySubmit.value).toBe(false);
   expect(choices.value.birthDate?.[0]).toEqual({ value: '1990-02-28', label: '28-02-1990' });
+  expect(choices.value.birthPlace?.map(({ label }) => label)).toEqual(['Gaborone', 'Maun']);
 
   await answerAll();
   await store.unbarClient();

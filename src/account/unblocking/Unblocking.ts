@@ -85,6 +85,8 @@ export class Unblocking {
     const failure = result.outcome === 'refused' ? result.error : undefined;
     const said = result.outcome === 'refused' ? undefined : wordsOf(result.answer);
     if (SUCCESS.has(said)) return this.#finish();
+    // The welcome page has told why.
+    if (failure?.code === 'TOKEN_EXPIRED') return;
     if (failure) trackEvent('failed_unblock_zmy_account', { message: failure.message });
     // Nobody has judged the answers of somebody without a connection.
     if (said || failure?.status) await this.#countWrongTry();
