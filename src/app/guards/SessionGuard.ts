@@ -16,7 +16,7 @@ export class SessionGuard implements Guard {
   async check({ address, query }: Visit): Promise<'allowed' | Refusal> {
     const data = await container.get(StoreData).loadStoreData();
     if (isSignedIn.in({ data })) {
-      warnWithoutNetwork();
+      void warnWithoutNetwork();
       return 'allowed';
     }
     const isStart = container.get(Navigator).entries.peek().length === 0;

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { readConfigsFrom } from '../../backend/configValue';
 import { KeepAlive } from '../../backend/KeepAlive';
 import { dismissNetworkBanner, networkBanner } from '../../backend/networkBanner';
+import { noteAnswer, noteLoss } from '../../backend/networkReturns';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { ServiceStates } from '../../catalogue/states/ServiceStates';
 import { UsageCounts } from '../../catalogue/UsageCounts';
@@ -80,6 +81,27 @@ it('tells at each page that there is no network, if the operator wants it told',
   readConfigsFrom({ valueOf: () => undefined });
   await visit('/agencies', customer);
   expect(networkBanner.value).toBe('none');
+
+  // A used-up bundle leaves the phone on line.
+  vi.useFakeTimers();
+  vi.stubGlobal('navigator', { onLine: true });
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no way')));
+  noteLoss('a page');
+  const shownAfter = async (ms: number) => {
+    await vi.advanceTimersByTimeAsync(ms);
+    return networkBanner.value;
+  };
+  dismissNetworkBanner();
+  await visit('/agencies', customer);
+  expect(await shownAfter(5000)).toBe('other');
+
+  // On a slow network, or while the app's host is under repair, the back end answers all the same.
+  dismissNetworkBanner();
+  await visit('/agencies', customer);
+  expect(await shownAfter(2000)).toBeNull();
+  noteAnswer('another page');
+  expect(await shownAfter(5000)).toBeNull();
+  vi.useRealTimers();
 });
 
 it.each([
