@@ -536,16 +536,26 @@ test('what a page holds takes the room that its author has given it', async () =
             columnCount: 2,
             children: [{ type: 'Card', borderOnForeground: true, semanticContainer: true, child: middle }],
           },
+          {
+            type: 'SizedView',
+            height: 60,
+            child: {
+              type: 'GridView',
+              scrollDirection: 'horizontal',
+              columnCount: 1,
+              children: Array.from({ length: 12 }, (_, index) => text(`Carré ${index}`)),
+            },
+          },
         ],
       },
     },
     bottom: button('En bas'),
   });
   const measure = async () => {
-    const labels = ['Large', 'Rangée 2', 'Gauche', 'En bas', 'Choix 8', 'Coin', 'Tuile'];
+    const labels = ['Large', 'Rangée 2', 'Gauche', 'En bas', 'Choix 8', 'Coin', 'Tuile', 'Carré 11'];
     const whole = (label: string) => page.locator('button, span').filter({ hasText: label }).first();
     const boxes = await Promise.all(labels.map((label) => whole(label).boundingBox()));
-    const [wide, row, left, bottom, chip, corner, tile] = boxes.map(
+    const [wide, row, left, bottom, chip, corner, tile, square] = boxes.map(
       (box) => box ?? { x: 0, y: 0, width: 0, height: 0 },
     );
     const picture = await page.locator('main img').boundingBox();
@@ -558,6 +568,7 @@ test('what a page holds takes the room that its author has given it', async () =
       chipHasOneLine: chip!.height < 30,
       corner: [corner!.x + corner!.width, Math.round(corner!.y + corner!.height - chip!.y - chip!.height)],
       middleOfTile: Math.round(tile!.y + tile!.height / 2 - corner!.y - corner!.height),
+      square: [square!.width, square!.height],
     };
   };
   await expect.poll(measure).toEqual({
@@ -569,7 +580,33 @@ test('what a page holds takes the room that its author has given it', async () =
     chipHasOneLine: true,
     corner: [370, 88],
     middleOfTile: 88,
+    square: [60, 60],
   });
+});
+
+test('what has a width of its own, or must not be wider, keeps to that in a row', async () => {
+  const { page } = await takePhone({ as: NALEDI });
+  const text = (data: string) => ({ type: 'Text', data });
+  const row = (...children: object[]) => ({ type: 'Row', children });
+  await publishPage(page, {
+    type: 'Root',
+    body: {
+      type: 'Column',
+      children: [
+        row({ type: 'WuruFileUploader', accept: 'image/*', target: 'photo', width: 120 }, text('Photo')),
+        row({ type: 'Container', constraints: { maxWidth: 200 }, child: text('Oui') }, text('Hier')),
+        row({ type: 'QRCode', data: 'tel:71000001', size: 500 }),
+        row({ type: 'ZButton', text: 'Annuler' }, { type: 'ZButton', text: 'Confirmer mon paiement' }),
+      ],
+    },
+  });
+  await sees(page, 'Photo');
+  const boxOf = async (label: string) => (await page.getByText(label, { exact: true }).boundingBox())!;
+  expect((await boxOf('Photo')).x).toBe(120);
+  expect((await boxOf('Hier')).x).toBeLessThan(40);
+  expect((await page.getByRole('img', { name: 'QR' }).boundingBox())?.width).toBe(390);
+  // The room at its neighbour's sides gives way before its own line breaks.
+  expect((await boxOf('Confirmer mon paiement')).height).toBeLessThan(30);
 });
 
 test('a long text gives way to amounts and pictures, and a column or row takes the room there is', async () => {
@@ -625,6 +662,9 @@ test('a long text gives way to amounts and pictures, and a column or row takes t
         // Nothing in it stands apart.
         { type: 'Align', alignment: 'centerRight', child: row({ type: 'Flexible', child: text('Bord') }) },
         { ...choice, name: 'sides', child: { type: 'Column', children: [{ ...item, child: sides }] } },
+        { type: 'ElevatedButton', child: sides },
+        { type: 'Center', child: { type: 'TextField', name: 'town' } },
+        { ...row(text('71 00 00 02'), text('Appelez')), textDirection: 'rtl' },
       ],
     },
   });
@@ -638,7 +678,7 @@ test('a long text gives way to amounts and pictures, and a column or row takes t
       const [top, bottom] = await Promise.all([boxOf('Haut', index), boxOf('Bas', index)]);
       return bottom.y + bottom.height - top.y;
     });
-    const rows = [0, 1, 2, 3].map(async (index) => {
+    const rows = [0, 1, 2, 3, 4].map(async (index) => {
       const [left, right] = await Promise.all([boxOf('Nord', index), boxOf('Sud', index)]);
       return right.x + right.width - left.x;
     });
@@ -649,23 +689,30 @@ test('a long text gives way to amounts and pictures, and a column or row takes t
     return {
       pictures: await Promise.all(pictures.map(async (it) => (await it.boundingBox())?.width)),
       rows: await Promise.all(rows),
+      field: (await page.locator('[data-field]').last().boundingBox())?.width,
       lines,
       titles: titles.map(({ height }) => height),
       isAtSide: side.x > 300 && side.width > 0,
       middles: new Set(middles.map(({ y }) => Math.round(y))).size,
       columns: await Promise.all(columns),
       upwards: (await boxOf('Sol')).y - (await boxOf('Bas', 4)).y,
+      // Its elements change places, its digits don't.
+      turned: (await boxOf('71 00')).x - (await boxOf('Appelez')).x > 0,
+      reads: await page.getByText('71 00').evaluate((number) => getComputedStyle(number).direction),
     };
   };
   await expect.poll(measure).toEqual({
     pictures: [90, 90],
-    rows: [390, 390, 390, 388],
+    rows: [390, 390, 390, 388, 358],
+    field: 390,
     lines: [21, 21],
     titles: [36, 36],
     isAtSide: true,
     middles: 1,
     columns: [90, 90, 90, 84, 42],
     upwards: 114,
+    turned: true,
+    reads: 'ltr',
   });
 });
 

@@ -12,7 +12,9 @@ export interface PictureLimits {
 export async function shrinkPicture(picture: Blob, limits: PictureLimits): Promise<Uint8Array<ArrayBuffer>> {
   const { width = Number.POSITIVE_INFINITY, height = Number.POSITIVE_INFINITY, quality = 100 } = limits;
   const image = await createImageBitmap(picture);
-  const scale = Math.min(1, width / image.width, height / image.height);
+  // Published pages may write 0 for no limit.
+  const shares = [width / image.width, height / image.height].filter((share) => share > 0);
+  const scale = Math.min(1, ...shares);
   const canvas = document.createElement('canvas');
   canvas.width = Math.max(1, Math.round(image.width * scale));
   canvas.height = Math.max(1, Math.round(image.height * scale));

@@ -40,22 +40,24 @@ export function readInsets(text: string): string | undefined {
   return `${top}px ${right}px ${bottom}px ${left}px`;
 }
 
-/** Four corners, clockwise from the top left: "8,8,0,0" or "8:8,8:8,0:0,0:0". Anything else has square ones. */
-export function readCorners(text: string): string | undefined {
+/** Four corners, clockwise from the top left: "8,8,0,0", or "8:4,8:4,0:0,0:0" for flat ones. Anything else has square ones. */
+export function readCorners(text: string): string {
   const corners = text.split(',').map((corner) => corner.split(':').map(Number.parseFloat));
-  if (corners.length !== 4) return undefined;
-  return corners.map(([radius = 0]) => `${radius || 0}px`).join(' ');
+  if (corners.length !== 4) return '0';
+  const widths = corners.map(([width]) => `${width || 0}px`);
+  const heights = corners.map(([width, height = width]) => `${height || 0}px`);
+  return `${widths.join(' ')} / ${heights.join(' ')}`;
 }
 
 /** Draws a box's outline and corners. Without any colour there is no line. */
 export function readShape(shape: unknown, line: { width: number; color?: string }): CSSProperties {
   if (!isRecord(shape)) return {};
   const side = isRecord(shape.side) ? shape.side : {};
-  const { color, style, width = line.width } = side;
+  const { color, style, width } = side;
   const ink = (typeof color === 'string' && readColor(color)) || line.color;
   return {
     borderRadius: typeof shape.borderRadius === 'string' ? readCorners(shape.borderRadius) : undefined,
-    border: style === 'solid' && ink ? `${Number(width)}px solid ${ink}` : undefined,
+    border: style === 'solid' && ink ? `${Number(width ?? line.width)}px solid ${ink}` : undefined,
   };
 }
 

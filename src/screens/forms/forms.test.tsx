@@ -182,6 +182,13 @@ test('several choices come out as a list, a single one can be taken back', async
   expect(run(screen, 'payform_data()')).toBe('{one: null, many: [y]}');
 });
 
+test('a thing to be chosen may look like a button', async () => {
+  const item = { type: 'SelectorItem', value: 'x', child: { type: 'ZButton', text: 'X' } };
+  const screen = await drawScreen({ type: 'Selector', name: 'one', multiple: false, child: item });
+  await screen.tap('button button');
+  expect(run(screen, 'form_one()')).toBe('x');
+});
+
 /** Times of the day that is chosen elsewhere, beside one that any day has. A day is written as its hours. */
 const times = (list: object) => {
   const hour = (value: string) => ({

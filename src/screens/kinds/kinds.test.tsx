@@ -30,6 +30,11 @@ test.each([
   ['a plain text is no script', text(`\${1 + 2}`), `\${1 + 2}`],
   ['a number', computed('1 + 2'), '3'],
   ['a script that fails', computed('1 +'), ''],
+  [
+    'a key whose values can’t be read',
+    { type: 'DynamicText', data: '%(HELLO, {name: )' },
+    '%(HELLO, {name: )',
+  ],
   ['an unknown kind leaves no gap', column(text('a'), { type: 'Nothing' }, text('b')), 'ab'],
   [
     'a faulty element spares the others',
@@ -200,6 +205,37 @@ test('a list that loads again keeps what was typed for an item that is still the
   second.dispatchEvent(new InputEvent('input', { bubbles: true }));
   screen.context.data.state.set('items', ['b', 'c']);
   await expect.poll(notes).toEqual(['typed', 'c']);
+});
+
+test.each([
+  ['a part with data', { type: 'FutureView' }],
+  ['a list', { type: 'ListView', children: [], infinite: false }],
+])('%s whose new data can’t be had keeps nothing of the former day', async (_name, node) => {
+  const loader = "if (stateGet('day') == 2) null else ['Maun']";
+  const trips = { ...node, loader, child: computed('_DATA'), model: computed('_DATA') };
+  const screen = await drawScreen({ type: 'Stated', child: trips });
+  await expect.poll(() => screen.text).toBe('Maun');
+  screen.context.data.state.set('day', 2);
+  await expect.poll(() => screen.text).toBe('');
+});
+
+test('a list that a lost network keeps from loading again keeps what was typed in it', async () => {
+  const call = vi.fn(async () => toScript({ statusCode: 200, body: ['a'] }) as PlatformAnswer);
+  container.bind(PlatformClient, () => ({ call }) as unknown as PlatformClient);
+  const loader = "stateGet('day'); apiCall('town.find', {})['body']";
+  const list = { type: 'ListView', children: [], infinite: false, loader };
+  const screen = await drawScreen({
+    type: 'Stated',
+    child: { ...list, model: { type: 'TextField', name: 'note' } },
+  });
+  const notes = () => Array.from(document.querySelectorAll('input'), ({ value }) => value);
+  await expect.poll(notes).toEqual(['']);
+  document.querySelector('input')!.value = 'typed';
+  call.mockResolvedValue(toScript({ statusCode: 0 }) as PlatformAnswer);
+  screen.context.data.state.set('day', 2);
+  await expect.poll(() => call.mock.calls.length).toBe(2);
+  await screen.settle();
+  expect(notes()).toEqual(['typed']);
 });
 
 test('a future view that fails shows nothing and sends nothing twice', async () => {

@@ -43,6 +43,7 @@ export class Uploader {
     const file = await this.#choose();
     if (!file) return;
     const letSleep = keepAwake();
+    this.#closed.signal.addEventListener('abort', letSleep);
     try {
       await this.#send(file);
     } finally {

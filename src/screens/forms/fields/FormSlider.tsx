@@ -13,7 +13,8 @@ const SHOWN = { all: ['min', 'current', 'max'], minMax: ['min', 'max'], current:
 export const FormSlider = kind(
   {
     ...fieldAttributes,
-    initialValue: value,
+    // Null stays null: its page wants to hear of no answer before the customer gives one.
+    initialValue: (raw, place) => (raw === null ? raw : value(raw, place)),
     min: required(number),
     max: required(number),
     divisions: number,
@@ -36,7 +37,7 @@ export const FormSlider = kind(
       value: withinBounds(initialValue),
       read: withinBounds,
       hold: real,
-      tells: 'after builds',
+      tells: initialValue !== null && 'after builds',
     });
     field.answerOf = real;
     const current = field.value.value;

@@ -28,6 +28,7 @@ const KEYBOARDS = { numeric: 'numeric', phone: 'tel', email: 'email', url: 'url'
 export const TextField = kind(
   {
     ...fieldAttributes,
+    name: (raw, place) => (raw === null ? '' : fieldAttributes.name(raw, place)),
     initialValue: textValue,
     debounce: or(numberValue, 400),
     mask: text,

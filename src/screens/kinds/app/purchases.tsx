@@ -26,8 +26,8 @@ const attributes = {
   wallet: textValue,
   paymentKey: textValue,
   queries: fields,
-  screen: text,
-  screenName: text,
+  screen: textValue,
+  screenName: textValue,
   packageType: textValue,
 };
 

@@ -63,14 +63,17 @@ export const ImageView = kind(
     const { alignment: position, ...effects } = more;
     const isDrawing = /\.svg$/i.test(url.replace(/\?.*/, ''));
     const address = url && container.get(AssetPictures).assetDisplayUrl(url);
-    const fallback = !url.startsWith('http') && <AppIcon name="image" size={Math.min(size ?? 34, 34)} />;
+    const isOfPlatform = !url.startsWith('http');
+    const fallback = isOfPlatform && <AppIcon name="image" size={Math.min(size ?? 34, 34)} />;
 
     if (shape === 'avatar') {
       const edge = (radius ?? width ?? SMALL / 2) * (isDrawing ? 1 : 2);
+      const rim = isDrawing ? 4 : 0;
+      const side = edge - 2 * rim;
       return (
         <Tappable context={place.context} script={click_event}>
-          <div class={styles.avatar} style={{ padding: isDrawing ? '4px' : 0, background: color }}>
-            <Picture address={address} width={edge} height={edge} fit={isDrawing ? 'contain' : 'cover'} />
+          <div class={styles.avatar} style={{ padding: `${rim}px`, background: color }}>
+            <Picture address={address} width={side} height={side} fit={isDrawing ? 'contain' : 'cover'} />
           </div>
         </Tappable>
       );
@@ -102,6 +105,7 @@ export const ImageView = kind(
         script={click_event}
         class={side ? styles.cut : isFree ? styles.free : undefined}
         style={side && { width: cssLength(box.width), height: cssLength(box.height), ...alignment(position) }}
+        data-icon={isDrawing && isOfPlatform}
       >
         <AnyPicture {...look} address={address} fallback={fallback} effects={effects} />
       </Tappable>

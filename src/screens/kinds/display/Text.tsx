@@ -31,6 +31,7 @@ const ALIGNMENTS = {
   right: 'right',
   center: 'center',
   justify: 'justify',
+  start: 'start',
   end: 'end',
 } as const;
 

@@ -23,6 +23,8 @@ import { readTextStyle } from '../../format/looks';
 import type { Place } from '../../format/Place';
 import { shadowOf } from '../../format/shadowOf';
 import { runTap } from '../../scripts/taps';
+import flow from '../layout/flow.module.css';
+import { spreadsAcross } from '../layout/roomOf';
 import styles from './buttons.module.css';
 
 type Fill = 'solid' | 'clear' | 'outline';
@@ -46,10 +48,12 @@ interface ButtonProps {
   fill: Fill;
   style: CSSProperties;
   label?: string;
+  /** Of what it holds. */
+  room?: string;
   children: ComponentChildren;
 }
 
-function Button({ place, script, isDisabled, fill, style, label, children }: ButtonProps) {
+function Button({ place, script, isDisabled, fill, style, label, room = '', children }: ButtonProps) {
   const { run, isRunning } = useSingleRun(() => {
     // What is being typed is taken over before the script reads it.
     const focused = document.activeElement;
@@ -59,13 +63,14 @@ function Button({ place, script, isDisabled, fill, style, label, children }: But
   return (
     <button
       type="button"
-      class={`${styles.button} ${styles[fill]}`}
+      class={`${styles.button} ${styles[fill]} ${room}`}
       style={style}
       disabled={isDisabled}
       aria-busy={isRunning}
       aria-label={label}
       onClick={(event) => {
-        event.stopPropagation();
+        // Without a script it is but the face of what it lies in: something to be chosen, say.
+        if (script) event.stopPropagation();
         void run();
       }}
     >
@@ -73,6 +78,9 @@ function Button({ place, script, isDisabled, fill, style, label, children }: But
     </button>
   );
 }
+
+/** The line around a button whose `borderColor` is no colour. */
+const FAINT = 'color-mix(in srgb, var(--color-on-surface) 3%, transparent)';
 
 /** A button with a text, an icon or both. */
 export const ZButton = kind(
@@ -89,7 +97,7 @@ export const ZButton = kind(
   (button, place) => {
     const { icon, iconSlot, fill, shape, borderColor, borderSize } = button;
     const isIcon = icon && !button.text;
-    const line = borderColor === undefined ? undefined : (color(borderColor) ?? 'var(--color-outline)');
+    const line = borderColor === undefined ? undefined : (color(borderColor) ?? FAINT);
     const style: CSSProperties = {
       ...styleOf(button, fill === 'solid' || (fill === 'clear' && button.disableIf)),
       borderRadius: shape === undefined ? undefined : `${shape}px`,
@@ -123,6 +131,7 @@ function standardButton(fill: Fill): ScreenKind {
         isDisabled={button.disableIf}
         fill={fill}
         style={{ ...styleOf(button), boxShadow: shadowOf(button.elevation, button.shadowColor) }}
+        room={spreadsAcross(button.child) ? `${flow.wide} ${flow.spread}` : undefined}
       >
         {drawNode(button.child, place)}
       </Button>

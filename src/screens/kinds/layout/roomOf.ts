@@ -24,15 +24,16 @@ function spreads(node: unknown): boolean {
   return mainAxisAlignment !== undefined || (Array.isArray(children) && children.some(isShare));
 }
 
-/** Whether it holds a tile, or a row whose elements stand apart: these need all the width there is. */
+/** Whether it holds a tile, a field, a line, or a row whose elements stand apart: these need all the width there is. */
 export function spreadsAcross(node: unknown): boolean {
   if (!isRecord(node) || !takesAll('width', node)) return false;
   const { type, child, children, mainAxisAlignment } = node;
   const parts = [child, children].flat();
   // A text that may wrap keeps nothing apart at the end of its row.
   const others = fieldsOf(parts.at(-1)).type === 'Flexible' ? parts.slice(0, -1) : parts;
-  if (type === 'Row' && (/^space/.test(String(mainAxisAlignment)) || others.some(isShare))) return true;
-  return type === 'ListTile' || parts.some(spreadsAcross);
+  if (type === 'Row' && (/^(space|end)/.test(String(mainAxisAlignment)) || others.some(isShare))) return true;
+  return FILLS_ITS_LINE.test(String(type)) || parts.some(spreadsAcross);
 }
 
+const FILLS_ITS_LINE = /^(ListTile|Divider|TextField|DateTime|Dropdown|Segment|FormSlider)$/;
 const isShare = (node: unknown) => isRecord(node) && /^(Flexible|Expanded|Spacer)$/.test(String(node.type));

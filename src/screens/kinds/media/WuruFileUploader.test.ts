@@ -9,6 +9,7 @@ test.each([
   ['audio/mpeg', 'audio'],
   ['application/pdf', 'any'],
   ['image/*,application/pdf', 'any'],
+  ['image/*,.docx', 'any'],
   ['.jpg,image/*,', 'image'],
   ['Image', 'any'],
 ])('an uploader that accepts "%s" asks for this kind of file: %s', (accept, kind) => {

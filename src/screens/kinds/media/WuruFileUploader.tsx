@@ -48,7 +48,7 @@ const record: AttributeType<Readonly<Record<string, unknown>>> = (raw, place) =>
 const fileKind: AttributeType<FileKind | undefined> = (raw) => {
   const accepted = text(raw);
   if (accepted === undefined) return undefined;
-  if (/application|text|pdf/.test(accepted)) return 'any';
+  if (/application|text|pdf|doc|xls/.test(accepted)) return 'any';
   return (['video', 'audio', 'image'] as const).find((each) => accepted.includes(each)) ?? 'any';
 };
 

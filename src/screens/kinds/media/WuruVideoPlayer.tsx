@@ -36,7 +36,8 @@ export const WuruVideoPlayer = kind(
     name: text,
   },
   (node, place) => {
-    const { source, controller, onChange, name } = node;
+    const { source, controller, onChange } = node;
+    const name = node.name?.replace(/\s+/g, '');
     const { context } = place;
     const [player, setPlayer] = useState<VideoPlayer>();
     const headers = useMemo(
