@@ -33,7 +33,12 @@ export function SponsoringRequestPage() {
   };
   const send = async () => {
     if (!(await takeTyped())) return;
-    const outcomes = await sendInvitations(people.all.value, { refusalKeys: 'SPONSORSHIP.SPONSORING_ERROR' });
+    const chosen = people.all.value;
+    const isOne = chosen.length === 1;
+    const outcomes = await sendInvitations(
+      chosen,
+      isOne ? { refusalKeys: 'SPONSORSHIP' } : { refusalKeys: 'SPONSORSHIP.SPONSORING_ERROR' },
+    );
     trackEvent('make_sponsorship');
     for (const { person, end } of outcomes) if (end !== 'refused') people.remove(person);
     if (await tellOutcomes(outcomes)) leavePage(handle);

@@ -4,6 +4,7 @@ import { reasonOf } from '../../../backend/reasonOf';
 import { container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { translate } from '../../../core/translations/translate';
+import { storedNumberText } from '../../../widgets/contacts/numberText';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { type InvitationBody, SponsorshipRepository } from '../SponsorshipRepository';
 import type { Person } from './ChosenPeople';
@@ -32,13 +33,16 @@ export function sendInvitations(
     } catch (error) {
       debugLog('An invitation was not accepted', error);
       if (isOpenEnd(error)) return { person, end: 'unknown', problem: whereToLook(error) };
-      return { person, end: 'refused', problem: reasonOf(error, refusalKeys, 'SPONSORSHIP.FAILED') };
+      const reason = reasonOf(error, refusalKeys, 'SPONSORSHIP.FAILED');
+      // The operator's texts may name the number.
+      const problem = translate(reason, { params: { X: storedNumberText(person.msisdn) } });
+      return { person, end: 'refused', problem };
     }
   };
   return whileWaiting(() => Promise.all(people.map(invite)));
 }
 
 function whereToLook(error: ApiError): string {
-  if (!hasUnclearWords(error)) return translate('SPONSORSHIP.UNKNOWN');
+  if (!hasUnclearWords(error)) return translate('SPONSORSHIP.INVITE_UNKNOWN');
   return `${error.message}\n${translate('SPONSORSHIP.TRACE')}`;
 }

@@ -13,15 +13,18 @@ export async function showRequestResults(outcomes: readonly SponsoringRequestSta
     <>
       <h2 class={styles.title}>{translate('SPONSORSHIP.DETAILS_TITLE')}</h2>
       <ul>
-        {outcomes.map(({ person: { msisdn }, end, problem }) => (
-          <li key={msisdn} class={styles.row} data-failed={end !== 'sent'}>
-            <AppIcon name={ICONS[end]} />
-            <span>
-              <strong>{storedNumberText(msisdn)}</strong>
-              {problem ?? translate('SPONSORSHIP.RESUME_SUCCESS_MESSAGE')}
-            </span>
-          </li>
-        ))}
+        {outcomes.map(({ person: { msisdn }, end, problem }) => {
+          const CHILD = storedNumberText(msisdn);
+          return (
+            <li key={msisdn} class={styles.row} data-failed={end !== 'sent'}>
+              <AppIcon name={ICONS[end]} />
+              <span>
+                <strong>{CHILD}</strong>
+                {problem ?? translate('SPONSORSHIP.RESUME_SUCCESS_MESSAGE', { params: { CHILD } })}
+              </span>
+            </li>
+          );
+        })}
       </ul>
     </>,
     { buttons: 'back', cancelLabel: translate('CLOSE'), mayGoBack: () => true },

@@ -30,14 +30,20 @@ export async function tellOutcomes(outcomes: readonly SponsoringRequestStatus[])
     cancelLabel,
     showReceiptHint: false,
   };
-  const wantsDetails = await summarise(ends, options);
+  const wantsDetails = await summarise(ends, CHILD, options);
   if (wantsDetails) await showRequestResults(outcomes);
   return wantsDetails;
 }
 
-function summarise(ends: ReadonlySet<SponsoringRequestStatus['end']>, options: AppDialogOptions) {
+function summarise(
+  ends: ReadonlySet<SponsoringRequestStatus['end']>,
+  CHILD: string,
+  options: AppDialogOptions,
+) {
   if (ends.has('unknown')) return showErrorDialog(translate('SPONSORSHIP.RESUME_UNKNOWN_MESSAGE'), options);
-  if (ends.has('sent'))
-    return showSuccessDialog(translate('SPONSORSHIP.RESUME_SOME_SUCCESS_MESSAGE'), options);
+  if (ends.has('sent')) {
+    const message = translate('SPONSORSHIP.RESUME_SOME_SUCCESS_MESSAGE', { params: { CHILD } });
+    return showSuccessDialog(message, options);
+  }
   return showErrorDialog(translate('SPONSORSHIP.RESUME_ERROR_MESSAGE'), options);
 }
