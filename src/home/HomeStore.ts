@@ -14,7 +14,8 @@ import type { PageProps } from '../core/navigation/route';
 import { merchantTheme, SettingsStore } from '../core/SettingsStore';
 import { StoreData } from '../core/StoreData';
 import { readRows } from '../core/values/fieldReaders';
-import type { PromotedItem } from '../engagement/ads/PromotedItem';
+import type { AdPlace, PromotedItem } from '../engagement/ads/PromotedItem';
+import { readPromotedItem } from '../engagement/ads/readPromotedItem';
 import { Stories } from '../engagement/stories/Stories';
 import { refreshShownBalances } from '../money/balances/refreshShownBalances';
 import { TariffService } from '../money/tariffs/TariffService';
@@ -29,10 +30,10 @@ import { ZmyAccount } from '../session/moneyAccount/ZmyAccount';
 import { askAnew, checkPendingWithdrawals, isOpen } from '../wallet/withdrawals/checkPendingWithdrawals';
 import type { PendingWithdrawal } from '../wallet/withdrawals/PendingWithdrawal';
 import { HomeQuestions } from './HomeQuestions';
-import { type Profit, readProfit } from './promotions/Profit';
-import { HOME_SLIDES, readAd } from './promotions/readAd';
+import { type Profit, readProfits } from './promotions/Profit';
 
 const ADDRESS = '/home/';
+const SLIDES: AdPlace = { count: 6, tag: 'HOME_SLIDES' };
 const MERCHANT_THEME = 'MERCHANT_PROFILE_THEME';
 const CARD_QUESTION_AFTER_MS = 5000;
 
@@ -68,8 +69,8 @@ export class HomeStore {
     });
     this.ads = new Remembered(
       {
-        fetch: () => api.getJson('/ads', { query: { ...HOME_SLIDES, offset: 0 } }),
-        read: (answer) => readRows(answer, readAd),
+        fetch: () => api.getJson('/ads', { query: { ...SLIDES, offset: 0 } }),
+        read: (answer) => readRows(answer, (row) => ({ ...readPromotedItem(row), place: SLIDES })),
         storedAs: 'homeAds',
       },
       storeData,
@@ -77,7 +78,7 @@ export class HomeStore {
     this.profits = new Remembered(
       {
         fetch: () => api.getJson('/configs/home-profits'),
-        read: (answer) => readRows(answer, readProfit),
+        read: readProfits,
         storedAs: 'homeProfits',
       },
       storeData,

@@ -1,7 +1,13 @@
 import { expect, test } from 'vitest';
+import { ApiClient } from '../backend/ApiClient';
+import { container } from '../core/Container';
+import { AppModule } from '../core/navigation/AppModule';
+import { Navigator } from '../core/navigation/Navigator';
+import { fakeBackend } from '../testing/fakeBackend';
+import { signedInStore } from '../testing/signedInStore';
 import { greetedName } from './greetedName';
-import { readProfit } from './promotions/Profit';
-import { readAd } from './promotions/readAd';
+import { HomeStore } from './HomeStore';
+import { readProfits } from './promotions/Profit';
 
 test.each([
   ['Naledi', 'Kgosi', 'Naledi'],
@@ -15,15 +21,18 @@ test.each([
   expect(greetedName(firstName, lastName)).toBe(name);
 });
 
-test('only pictures are shown as advertisements, and only short cuts that lead somewhere', () => {
-  const ads = [{ media: 'a.jpg' }, { type: 'Video', media: 'b.mp4' }, { type: 'image' }, {}];
-  expect(ads.map(readAd).map((ad) => ad?.media)).toEqual(['a.jpg', undefined, undefined, undefined]);
-  // Home shows those of the last visit: what one of them sells has to be read again.
-  expect(readAd(ads[0]!)?.place).toMatchObject({ tag: 'HOME_SLIDES' });
+test('only short cuts that lead somewhere are shown, and none where there are no others', () => {
   const profits = [{ key: 'ALL.SPONSORING', label: 'x' }, { key: 'GONE' }, {}];
-  expect(profits.map(readProfit).map((profit) => profit?.service.id)).toEqual([
-    'ALL.SPONSORING',
-    undefined,
-    undefined,
-  ]);
+  expect(readProfits(profits).map(({ service }) => service.id)).toEqual(['ALL.SPONSORING']);
+  expect(readProfits([{ key: 'GONE' }])).toEqual([]);
+  expect(() => readProfits({ message: 'Soon' })).toThrow(TypeError);
+});
+
+test('home shows the advertisements of the last visit: what one of them sells can be read again', async () => {
+  await signedInStore();
+  const { api } = fakeBackend({ '/ads': [{ media: 'a.jpg' }] });
+  container.bind(ApiClient, () => api).bind(Navigator, () => new Navigator(new AppModule()));
+  const { ads } = new HomeStore(container, 1);
+  await ads.load();
+  expect(ads.value).toMatchObject([{ media: 'a.jpg', place: { tag: 'HOME_SLIDES' } }]);
 });

@@ -12,6 +12,8 @@ export interface PromotedItem {
   description?: string;
   /** The picture, as `imageFromSource` takes it. */
   media?: string;
+  /** What `media` is, such as "image" or "video". One that doesn't say is a picture. */
+  type?: string;
   /** The last day on which it holds. */
   endDate?: Date;
   action?: Fields;

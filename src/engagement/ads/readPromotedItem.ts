@@ -5,11 +5,12 @@ import type { PromotedItem } from './PromotedItem';
 
 /** Reads an advertisement. What it lacks it does without. */
 export function readPromotedItem(row: unknown): PromotedItem {
-  const { title, description, media, endDate, action, extra } = fieldsOf(row);
+  const { title, description, media, type, endDate, action, extra } = fieldsOf(row);
   return {
     title: textOf(title),
     description: textOf(description),
     media: textOf(media),
+    type: textOf(type),
     endDate: dateOf(endDate),
     action: readPairs(action),
     extra: readPairs(extra),

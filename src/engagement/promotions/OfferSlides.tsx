@@ -7,9 +7,14 @@ import { performItemActions } from './performItemActions';
 
 /** The pictures of the operator's offers, one after the other. Without any they take no room. */
 export function OfferSlides({ offers }: { offers: readonly PromotedItem[] }) {
-  if (!offers.length) return null;
-  const slides = offers.map((offer) => <Slide key={offer.media} offer={offer} />);
-  return <SlideShow key={offers.map(({ media }) => media).join()} slides={slides} />;
+  const pictures = offers.filter(isPicture);
+  if (!pictures.length) return null;
+  const slides = pictures.map((offer) => <Slide key={offer.media} offer={offer} />);
+  return <SlideShow key={pictures.map(({ media }) => media).join()} slides={slides} />;
+}
+
+function isPicture({ media, type = '' }: PromotedItem): boolean {
+  return media !== undefined && !/^(video|text|audio)$/i.test(type);
 }
 
 /** An offer that asks for nothing to be done is only a picture. */

@@ -1,7 +1,7 @@
 import { builtInServices } from '../../catalogue/services/builtInServices';
-import type { Service } from '../../catalogue/services/Service';
+import { type Service, serviceName } from '../../catalogue/services/Service';
 import { translate } from '../../core/translations/translate';
-import { type Fields, textOf } from '../../core/values/fieldReaders';
+import { type Fields, partsOf, readRows, textOf } from '../../core/values/fieldReaders';
 
 /** A short cut to a service that the operator recommends. */
 export interface Profit {
@@ -12,8 +12,14 @@ export interface Profit {
   image: string;
 }
 
+/** Where the operator recommends nothing that the app knows, there are none, whatever the last visit has shown. */
+export function readProfits(answer: unknown): readonly Profit[] {
+  const rows = readRows(answer, (row) => row);
+  return partsOf(rows, readProfit);
+}
+
 /** A short cut to an unknown service leads nowhere. */
-export function readProfit({ key, accessText, label, image }: Fields): Profit | undefined {
+function readProfit({ key, accessText, label, image }: Fields): Profit | undefined {
   const service = builtInServices.get(textOf(key) ?? '');
   if (!service) return undefined;
   return {
@@ -24,6 +30,7 @@ export function readProfit({ key, accessText, label, image }: Fields): Profit | 
   };
 }
 
-export function profitText({ textKey, label }: Profit): string {
-  return translate(textKey, { fallbackKey: label, params: { label } });
+/** One that comes without words has its service's name. */
+export function profitText({ service, textKey, label }: Profit): string {
+  return translate(textKey, { fallbackKey: label, params: { label } }) || serviceName(service);
 }

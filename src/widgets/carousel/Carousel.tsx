@@ -1,5 +1,5 @@
 import type { ComponentChildren, TargetedPointerEvent } from 'preact';
-import { useEffect, useState } from 'preact/hooks';
+import { useEffect, useRef, useState } from 'preact/hooks';
 import styles from './Carousel.module.css';
 import type { CarouselStore } from './CarouselStore';
 
@@ -22,6 +22,7 @@ const ENOUGH = 0.18;
 
 /** Slides that a finger can push, one at a time. */
 export function Carousel({ store, slides, playEveryMs, motion = '300ms ease' }: CarouselProps) {
+  const place = useRef<HTMLDivElement>(null);
   const [swipe, setSwipe] = useState<Swipe | null>(null);
   const isHeld = swipe !== null;
   const isStill = isHeld || store.isInUse.value;
@@ -29,8 +30,11 @@ export function Carousel({ store, slides, playEveryMs, motion = '300ms ease' }: 
 
   useEffect(() => {
     if (!playEveryMs || isStill || matchMedia('(prefers-reduced-motion: reduce)').matches) return undefined;
-    const timer = setTimeout(() => store.playOn(), playEveryMs);
-    return () => clearTimeout(timer);
+    const timer = setInterval(() => {
+      // Beneath another page it would only fetch pictures that nobody sees.
+      if (!place.current?.closest('[hidden]')) store.playOn();
+    }, playEveryMs);
+    return () => clearInterval(timer);
   }, [store, playEveryMs, isStill, step]);
 
   const release = ({ currentTarget }: TargetedPointerEvent<HTMLElement>) => {
@@ -40,6 +44,7 @@ export function Carousel({ store, slides, playEveryMs, motion = '300ms ease' }: 
 
   return (
     <div
+      ref={place}
       class={styles.window}
       onPointerDown={({ clientX }) => setSwipe({ from: clientX, by: 0 })}
       onPointerMove={({ clientX }) => swipe && setSwipe({ ...swipe, by: clientX - swipe.from })}

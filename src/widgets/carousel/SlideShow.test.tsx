@@ -4,7 +4,7 @@ import { act } from 'preact/test-utils';
 import { expect, it, vi } from 'vitest';
 import { SlideShow } from './SlideShow';
 
-it('moves on by itself, but not from beneath the focus', () => {
+it('moves on by itself, but neither from beneath the focus nor beneath another page', () => {
   vi.useFakeTimers();
   const banner = (name: string) => <button type="button">{name}</button>;
   act(() => render(<SlideShow slides={['one', 'two', 'three'].map(banner)} />, document.body));
@@ -17,6 +17,10 @@ it('moves on by itself, but not from beneath the focus', () => {
   wait();
   expect(seen()).toBe('two');
   act(() => button.blur());
+  document.body.hidden = true;
+  wait();
+  expect(seen()).toBe('two');
+  document.body.hidden = false;
   wait();
   expect(seen()).toBe('three');
 });
