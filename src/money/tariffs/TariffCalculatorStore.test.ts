@@ -17,6 +17,7 @@ const TABLE = {
       b: service('B', 1, '2%'),
       c: service('C', 2, 'INPUT +'),
       d: service({ fr: 'D' }, 4, 'Gratuit'),
+      e: service('E', 5, null),
     },
   },
   TRANS: { label: 'Transfert', weight: '1', services: {} },
@@ -39,6 +40,7 @@ it('prices the amount as it is typed', async () => {
     ['C', undefined],
     ['A', 150],
     ['d', 'Gratuit'],
+    ['E', undefined],
   ]);
   expect(fees('12,5')[0]).toEqual(['B', 0.25]);
   expect(['', '0.5', '1.2.3', '30 000'].flatMap(fees)).toEqual([]);

@@ -71,7 +71,7 @@ function findFee(range: FeeRange, amount: number): number | string | undefined {
   try {
     return tryParseNumber(feeOf(range, amount));
   } catch (error) {
-    if (isToldOutright(range)) return range.value;
+    if (isToldOutright(range)) return textOf(range.value);
     debugLog('A fee is unknown', error);
     return undefined;
   }

@@ -51,7 +51,9 @@ const pieces: UnitRule = { kind: 'SMS' };
 
 const UNITS: Readonly<Record<string, UnitRule>> = {
   KB: data(1),
+  KO: data(1),
   O: data(1 / 1024),
+  B: data(1 / 1024),
   BYTES: data(1 / 1024),
   DATA: data(1 / 1024),
   DEBIT: data(1 / 1024),

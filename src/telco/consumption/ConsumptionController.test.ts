@@ -53,6 +53,7 @@ test.each<[string, object[], string]>([
     [account('21', 'KB', 9), account('13', 'SEC', 9), account('17', '', 3)],
     '21 13 17',
   ],
+  ['data, however its unit is written', [account('21', 'Ko', 9)], '21 - -'],
   ['one without limits', [account('24', '-1', undefined)], '24 - -'],
   ['money for calls, but no data for them', [account('9', 'KB', 3), account('13', 'MONEY', 5)], '- 13 -'],
   [

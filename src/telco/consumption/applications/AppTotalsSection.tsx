@@ -10,6 +10,7 @@ import { appName, appUsageStyle } from './appUsageStyles';
 import { ShareRing } from './ShareRing';
 
 interface AppTotalsSectionProps {
+  /** The operator's own may have a place for the total: "{{TOTAL}}". */
   title: string;
   totals: AppTotals;
   /** Writes an amount with its unit. */
@@ -46,7 +47,7 @@ export function AppTotalsSection({ title, totals: { total, shares }, write }: Ap
   const shown = slices.find(({ key }) => key === picked);
   return (
     <section class={styles.section}>
-      <h2>{title}</h2>
+      <h2>{title.replace('{{TOTAL}}', write(total))}</h2>
       <ShareRing slices={slices} pickedKey={picked} onPick={toggle}>
         <strong>{write(shown?.amount ?? total)}</strong>
         {shown && appName(shown.key)}

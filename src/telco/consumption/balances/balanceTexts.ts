@@ -24,11 +24,11 @@ export function balanceIcon(kind = ''): IconName {
   return ICONS[kind] ?? 'bundles';
 }
 
-/** The operator's name for it, else the app's, else what the back end calls it. */
-export function balanceName({ type = '' }: TelcoBalance): string {
+/** The operator's name for it (the main balance has it under its code), else the app's, else what the back end calls it. */
+export function balanceName({ type = '', code = '' }: TelcoBalance): string {
   const names = balanceNames.in(container.get(StoreData));
   const fallbackKey = type.replaceAll('_', ' ');
-  return textOf(names[type]) ?? translate(`SUIVI_CONSO_PAGE.ACCOUNT.${type}`, { fallbackKey });
+  return textOf(names[type] ?? names[code]) ?? translate(`SUIVI_CONSO_PAGE.ACCOUNT.${type}`, { fallbackKey });
 }
 
 const PULA = /^(money|bwp|p)$/i;

@@ -43,7 +43,10 @@ beforeEach(async () => {
   backend = fakeBackend({
     '/configs': [],
     '/line-account-state': {
-      sousComptesZte: [balance('9', SOON), balance('10', SOON), balance('11'), balance(undefined, SOON)],
+      sousComptesZte: [
+        ...[balance('9', SOON), balance('10', SOON)],
+        ...[balance('11'), balance('12', '0'), balance(undefined, SOON)],
+      ],
     },
     '/quibo/quibo/pre-purchase': { status: '200', data: PREPAID },
     '/fo-info': { debit: '20000', forfait: 'Quibo 20' },

@@ -1,16 +1,17 @@
 import type { ApiClient } from '../../../backend/ApiClient';
 import { debugLog } from '../../../core/debugLog';
+import { dateOf } from '../../../core/values/dateOf';
 import { type Fields, fieldsOf, isRecord, readRows, textOf } from '../../../core/values/fieldReaders';
 import { inTime } from '../../../core/values/inTime';
 import { balanceFromAccountJson, isOver, type TelcoBalance } from '../../../money/telco/TelcoBalance';
 
-/** What a box at home still holds. One without any end is none that can be used. */
+/** What a box at home still holds. A balance without a readable end is none that can be used. */
 export async function fetchBoxBalances(api: ApiClient, number: string): Promise<readonly TelcoBalance[]> {
   const answer = await api.getJson('/line-account-state', { query: { msisdn: number } });
   const accounts = readRows(fieldsOf(answer).sousComptesZte, (row) => row);
   return accounts
     .flatMap((account) => balanceFromAccountJson(account) ?? [])
-    .filter((balance) => balance.expiration && !isOver(balance))
+    .filter((balance) => dateOf(balance.expiration) && !isOver(balance))
     .sort((a, b) => (a.code ?? '').localeCompare(b.code ?? ''));
 }
 
