@@ -57,6 +57,14 @@ test('whoever gets no answer can send money all the same', async () => {
   expect(await shownFor({ table: undefined, loadOnce: async () => {} })).toEqual(ANYTHING);
 });
 
+test('what the operator has added to an empty table shows at the next transfer', async () => {
+  const states = statesOf({});
+  const loadServicesState = async () => {
+    states.table = { 'ZMY.SERVICES.MOBILE_P2P_MONEY': open, 'ZMY.SERVICES.INTER_WALLET_P2P_MONEY': open };
+  };
+  expect(await shownFor(Object.assign(states, { loadServicesState }))).toMatchObject({ hasChoice: true });
+});
+
 function statesOf(first?: object) {
   const table = signal(first);
   return {

@@ -32,7 +32,9 @@ export class TransferServices {
 
   /** After a while all is open until the operator says otherwise. */
   async loadTransferServiceStates(): Promise<void> {
-    if (!this.#table) await this.states.loadOnce();
+    if (!this.states.table) await this.states.loadOnce();
+    // An empty one may have been filled since. Nobody waits for that.
+    else if (!this.#table) void this.states.loadServicesState();
     this.isLoading.value = false;
   }
 

@@ -67,7 +67,7 @@ function SavedCode({ code: { name, value }, isOpen, onTap }: SavedCodeProps) {
     <>
       <ListRow
         title={<strong>{name || value}</strong>}
-        note={<span class={styles.value}>{value}</span>}
+        note={name && <span class={styles.value}>{value}</span>}
         end={<AppIcon name={isOpen ? 'chevron-up' : 'chevron-down'} size={20} />}
         onTap={onTap}
       />

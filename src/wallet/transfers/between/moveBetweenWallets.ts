@@ -33,7 +33,10 @@ export function moveBetweenWallets(move: WalletMove, msisdn: string): Payment {
       refusalKeys: 'TRANSFERT_PAGE',
       done: { receiptFileName: 'recu_transfert_money_inter_account.png' },
       balanceOf: to.code,
-      events: counted(EVENT, amount, payer, { sender_account: from.code, receiver_account: to.code }),
+      events: counted(EVENT, amount, payer, {
+        sender_account: walletOf(from).code,
+        receiver_account: walletOf(to).code,
+      }),
       failedEvent: [`failed_${EVENT}`],
     }),
   });

@@ -238,7 +238,10 @@ test('accounts of the last visit are there at once, and stay when the banks answ
 
   expect((await openPage({ [ACCOUNTS]: [] }, stored)).names()).toEqual(['12', 'OLD']);
   expect((await openPage({ [ACCOUNTS]: [] })).names()).toEqual(['12']);
-  expect((await openPage({ [ACCOUNTS]: new Error('offline') })).problem).toBeDefined();
+  // Whoever had none may have linked one since.
+  for (const known of [{}, { bankAccounts: [] }]) {
+    expect((await openPage({ [ACCOUNTS]: new Error('offline') }, known)).problem).toBeDefined();
+  }
 });
 
 test('what holds for a chosen account is what the banks say now', async () => {

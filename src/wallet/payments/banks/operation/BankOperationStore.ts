@@ -83,8 +83,9 @@ export class BankOperationStore {
     if (opened.type === 'failed') return opened.message;
     await this.#pinKeeper.remember(pin);
     // Accounts that are known from the last visit need not wait for the banks.
-    if (!this.bankAccounts.value?.length) await isLoaded;
-    return this.bankAccounts.value ? undefined : this.bankAccounts.problem;
+    if (this.bankAccounts.value?.length) return undefined;
+    await isLoaded;
+    return this.bankAccounts.problem;
   }
 
   choose({ key }: BankAccount): void {

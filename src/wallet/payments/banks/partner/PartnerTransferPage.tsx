@@ -36,7 +36,6 @@ export function PartnerTransferPage() {
 }
 
 function AccountStep({ store }: { store: PartnerTransferStore }) {
-  const accountNumber = store.accountNumber.value;
   return (
     <>
       <AppTextField
@@ -53,8 +52,7 @@ function AccountStep({ store }: { store: PartnerTransferStore }) {
       <FavoritesStrip
         favoritesKey="FAVS_SERVICE_STANDARD_BANK"
         icon="corvane-bank"
-        candidate={{ value: accountNumber }}
-        hidesList={accountNumber !== ''}
+        candidate={{ value: store.accountNumber.value }}
         onPick={(account) => store.pick(account)}
       />
     </>
