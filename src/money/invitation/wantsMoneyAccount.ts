@@ -6,5 +6,7 @@ export function wantsMoneyAccount(): Promise<boolean> {
   return askToConfirm(translate('ZMY_DONT_HAVE_ACCOUNT'), {
     okLabel: translate('SUBSCRIBE_ZMY'),
     cancelLabel: translate('NO_THANKS'),
+    isDismissible: false,
+    draggable: false,
   });
 }
