@@ -68,6 +68,20 @@ test('a login without a blank among the favourites leaves its page as wide as th
   expect(manage!.x + manage!.width).toBeLessThan(320);
 });
 
+test('a ticket with many doors is no wider than the phone: its code stays in sight', async () => {
+  const { page } = await takePhone({ as: NALEDI, path: '' });
+  await page.setViewportSize({ width: 320, height: 640 });
+  const doors = ['Entrée', 'Contrôle de sécurité', 'Contrôle des billets', 'Vestiaire', 'Place numérotée'];
+  const ticketWorkflowDetail = doors.map((name, id) => ({ id, name, level: id }));
+  const ticket = { id: 1, name: 'Festival', code: '48201957', validationState: '1', ticketWorkflowDetail };
+  await page.route('**/market/tickets/byClient', (route) => route.fulfill({ json: [ticket] }));
+  await page.goto('/marketplace/my-tickets');
+  await tap(page, /Festival/);
+  await sees(page, 'Place numérotée');
+  const head = await page.getByRole('button', { name: /Festival/ }).boundingBox();
+  expect(head!.width).toBeLessThan(320);
+});
+
 const picture = { type: 'ImageView', url: 'baobab.jpg', width: 48, height: 48 };
 const amount = text('P12,250.00');
 const LARGER = { fontSize: 18 };

@@ -16,7 +16,14 @@ interface MapOptions {
 
 /** The finest that hosts draw; nearer, the same pictures are shown larger. */
 const FINEST_ZOOM = 17;
-const LINE = { color: '#2196f3', weight: 5, smoothFactor: 0.3, interactive: false };
+const LINE = {
+  color: '#2196f3',
+  weight: 5,
+  lineJoin: 'miter',
+  lineCap: 'butt',
+  smoothFactor: 0.3,
+  interactive: false,
+} as const;
 
 /** What `MapView` shows. */
 export class DrawnMap {

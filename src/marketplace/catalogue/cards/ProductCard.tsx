@@ -14,7 +14,7 @@ export function ProductCard({ product }: { product: PhysicalShop }) {
     <button type="button" class={styles.card} onClick={run}>
       <ShopPicture source={product.image} ratio={1.15} />
       <span class={styles.name}>{product.name}</span>
-      <span class={styles.category}>{product.superCategory}</span>
+      <span class={styles.category}>{translate(product.superCategory ?? '')}</span>
       <PriceText product={product} />
       <Badges product={product} />
     </button>

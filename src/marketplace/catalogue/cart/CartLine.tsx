@@ -6,7 +6,7 @@ import { imageFromSource } from '../../../widgets/images/imageFromSource';
 import { TextButton } from '../../../widgets/sheets/TextButton';
 import { QuantityStepper } from '../cards/QuantityStepper';
 import { SellerFacts } from '../cards/SellerFacts';
-import { priceOf } from '../products/PhysicalShop';
+import { priceOf, sellerOf } from '../products/PhysicalShop';
 import type { Cart } from './Cart';
 import styles from './CartLine.module.css';
 import type { OrderItem } from './OrderItem';
@@ -32,10 +32,12 @@ export function CartLine({ line, cart }: { line: OrderItem; cart: Cart }) {
           onLess={() => cart.decrement(line)}
           onMore={() => cart.increment(line)}
         />
-        <TextButton
-          label={translate(showsDetails ? 'MARKETPLACE.PANIER.SEE_LESS' : 'MARKETPLACE.PANIER.SEE_MORE')}
-          onTap={() => setShowsDetails(!showsDetails)}
-        />
+        {sellerOf(product) && (
+          <TextButton
+            label={translate(showsDetails ? 'MARKETPLACE.PANIER.SEE_LESS' : 'MARKETPLACE.PANIER.SEE_MORE')}
+            onTap={() => setShowsDetails(!showsDetails)}
+          />
+        )}
       </div>
       {showsDetails && (
         <div class={styles.details}>

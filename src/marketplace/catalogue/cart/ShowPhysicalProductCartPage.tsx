@@ -60,7 +60,6 @@ function OrderBar({ cart }: { cart: Cart }) {
     <>
       {total === undefined ? <p>{translate('MARKETPLACE.NO_TOTAL')}</p> : <TotalRow total={total} />}
       <ActionButtonRow
-        buttons="continue"
         continueLabel={translate('MARKETPLACE.PANIER.ORDER_NOW')}
         continueDisabled={total === undefined}
         onContinue={() => openRoute('/marketplace/recovery')}

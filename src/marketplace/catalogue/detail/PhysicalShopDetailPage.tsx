@@ -21,7 +21,6 @@ export function PhysicalShopDetailPage(props: PageProps) {
   const product = store.product.value;
   const bottom = (
     <ActionButtonRow
-      buttons="continue"
       continueLabel={translate('MARKETPLACE.ADD_CART')}
       continueDisabled={!store.canAdd.value}
       onContinue={() => store.addToCart()}

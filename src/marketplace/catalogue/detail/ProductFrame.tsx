@@ -58,9 +58,12 @@ export function ProductFrame({
       <CartButton />
     </>
   );
-  const title = isMissing ? translate('MARKETPLACE.TITLE') : product?.superCategory;
+  const title = isMissing ? 'MARKETPLACE.TITLE' : product?.superCategory;
   return (
-    <BasicPage header={<PageHeader title={title} actions={actions} />} bottom={!isMissing && bottom}>
+    <BasicPage
+      header={<PageHeader title={title && translate(title)} actions={actions} />}
+      bottom={!isMissing && bottom}
+    >
       <LoadedList
         list={opened.found}
         emptyText={emptyText}

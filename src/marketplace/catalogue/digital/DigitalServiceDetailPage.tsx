@@ -6,6 +6,7 @@ import { CardList } from '../../../widgets/sections/CardList';
 import { ListPlaces } from '../../../widgets/sections/ListPlaces';
 import { LoadedContent } from '../../../widgets/sections/LoadedContent';
 import { NoticeLine } from '../../../widgets/sections/NoticeLine';
+import { SectionTitle } from '../../../widgets/sections/SectionTitle';
 import { ActionButton } from '../../../widgets/sheets/ActionButton';
 import { useStore } from '../../../widgets/useStore';
 import { LongText } from '../detail/LongText';
@@ -29,9 +30,14 @@ export function DigitalServiceDetailPage(props: PageProps) {
 function Offer({ store, service }: { store: DigitalServiceStore; service: OwnService }) {
   const { offer, status } = service;
   const closedKey = whyClosed(service);
+  // Most offers are called like the product, whose name stands above.
+  const hasOwnName = offer.name !== '' && offer.name !== store.opened.product?.name;
   return (
     <>
-      <LongText html={offer.description} length={100} />
+      <section>
+        {hasOwnName && <SectionTitle title={offer.name} />}
+        <LongText html={offer.description} length={100} />
+      </section>
       {isOpenTo(service) && (
         <ActionButton
           label={translate('MARKETPLACE.ACCESS')}

@@ -101,7 +101,11 @@ export class DigitalServiceStore {
     }
     const { offer, status } = this.service.value!;
     const pass = offer.passes.find(({ id }) => id === passId);
-    if (status === 'PENDING') await showUnderWayDialog(translate('MARKETPLACE.SVA.RESUME_MESSAGE_WAITING'));
+    if (status === 'PENDING')
+      await showUnderWayDialog(translate('MARKETPLACE.SVA.RESUME_MESSAGE_WAITING'), {
+        isDismissible: false,
+        draggable: false,
+      });
     else if (status === 'ENABLED') showWarningToast(translate('MARKETPLACE.SVA.SUBSCRIBED_ALREADY'));
     else if (!pass) showWarningToast(translate('MARKETPLACE.SVA.PASS_GONE'));
     else return { service: this.service.value!, pass };

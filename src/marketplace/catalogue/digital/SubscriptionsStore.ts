@@ -43,10 +43,10 @@ export class SubscriptionsStore {
   }
 
   async #leadToPartner({ id, offerId, productName }: ServiceSubscription): Promise<void> {
-    const params = { SERVICE: productName };
+    const params = { SERVICE: productName, PRODUCT: productName };
     const wantsToGo = await showAppBottomSheet(
       translate('MARKETPLACE.SVA.TUVO_UNSUBSCRIBE_NOTIFICATION', { params }),
-      { okLabel: translate('MARKETPLACE.SVA.GO_TO_PRODUCT'), cancelLabel: translate('CANCEL') },
+      { okLabel: translate('MARKETPLACE.SVA.GO_TO_PRODUCT', { params }), cancelLabel: translate('CANCEL') },
     );
     if (!wantsToGo) return;
     await openAccess({ subscriptionId: id, offerId, name: productName });
@@ -57,7 +57,8 @@ export class SubscriptionsStore {
     const { productName, category } = subscription;
     const content = { content_name: productName, category };
     const question = translate('MARKETPLACE.SVA.UNSUBSCRIBE_SVA', { params: { NAME: productName } });
-    if (!(await showAppBottomSheet(question, { okLabel: translate('VALIDATE') }))) return;
+    const look = { okLabel: translate('VALIDATE'), isDismissible: false, draggable: false };
+    if (!(await showAppBottomSheet(question, look))) return;
     try {
       await whileWaiting(() => this.#end(subscription));
     } catch (error) {

@@ -51,7 +51,6 @@ function OrderBar({ store }: { store: EventStore }) {
     <>
       {!isFree && <TotalRow total={store.total.value} />}
       <ActionButtonRow
-        buttons="continue"
         continueLabel={translate(isFree ? 'MARKETPLACE.PANIER.ORDER_NOW' : 'MARKETPLACE.BUY')}
         continueDisabled={!store.chosen.value.length}
         onContinue={() => store.order()}

@@ -17,7 +17,7 @@ export function BannerCarousel({ banners }: { banners: Loaded<readonly Marketpla
 }
 
 function Slide({ banner: { link = '', name, redirectlink } }: { banner: MarketplaceBanner }) {
-  const { run } = useSingleRun(() => customOpen(redirectlink!));
+  const { run } = useSingleRun(() => customOpen(redirectlink!, { showActions: false }));
   return (
     <button type="button" class={styles.slide} aria-label={name} disabled={!redirectlink} onClick={run}>
       <ShopPicture source={link} />

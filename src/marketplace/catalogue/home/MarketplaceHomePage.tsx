@@ -6,6 +6,7 @@ import { openRoute } from '../../../core/navigation/navigation';
 import type { PageProps } from '../../../core/navigation/route';
 import { SettingsStore } from '../../../core/SettingsStore';
 import { translate } from '../../../core/translations/translate';
+import { Stories } from '../../../engagement/stories/Stories';
 import { StoriesStrip } from '../../../engagement/stories/StoriesStrip';
 import { HeaderButton } from '../../../widgets/frames/HeaderButton';
 import { MenuButton } from '../../../widgets/frames/MenuButton';
@@ -34,6 +35,10 @@ export function MarketplaceHomePage({ query }: PageProps) {
 function OpenShop({ department }: { department: string | undefined }) {
   const home = useStore(() => new MarketplaceHomeStore(container, department));
   useEffect(() => void home.start(), [home]);
+  const refresh = () => {
+    void container.get(Stories).refresh();
+    return home.refresh();
+  };
   const showcase = home.showcase.value;
   return (
     <PageScaffold
@@ -45,7 +50,7 @@ function OpenShop({ department }: { department: string | undefined }) {
       }
       bottomNavigation={<BottomBar />}
       extraHeader={showcase?.superCategory.type === 'ALL' && <StoriesStrip />}
-      onRefresh={() => home.refresh()}
+      onRefresh={refresh}
     >
       {showcase ? (
         <ShowcaseView key={showcase.superCategory.id} showcase={showcase} />

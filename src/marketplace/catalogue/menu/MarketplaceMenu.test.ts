@@ -40,6 +40,9 @@ test('the operator’s own menu takes the place of the app’s, unless a part of
   ];
   expect(await menuFor(undefined, JSON.stringify(entries))).toEqual(['MY_ORDER']);
   expect(await menuFor('admin', JSON.stringify(entries))).toEqual(['MY_ORDER', 'STAFF']);
+  const single = JSON.stringify([...entries, { key: 'TEAM', profile: 'ADMIN' }]);
+  expect(await menuFor(undefined, single)).toEqual(['MY_ORDER']);
+  expect(await menuFor('admin', single)).toEqual(['MY_ORDER', 'STAFF', 'TEAM']);
   for (const unreadable of [JSON.stringify([...entries, { deeplink: 'x' }]), 'no JSON', '{}']) {
     expect(await menuFor(undefined, unreadable)).toHaveLength(9);
   }

@@ -113,6 +113,7 @@ function readMenuEntry(row: unknown): MarketplaceMenuEntry {
     fallback: textOf(fallback),
     deeplink: textOf(deeplink),
     externalLink: textOf(externalLink),
-    profile: textsOf(profile),
+    // A single one may come without a list: left out, it would open a page of the staff's to everybody.
+    profile: textsOf([profile].flat()),
   };
 }

@@ -142,12 +142,16 @@ export class MarketplaceService {
     };
   }
 
-  /** A text that the operator has set for the shop, such as its terms. Each is fetched once a run and language. */
+  /**
+   * A text that the operator has set for the shop, such as its terms. Each is fetched once a run and language; one that is
+   * missing is asked for again.
+   */
   getMarketplaceConfigValue(key: string): Promise<string | undefined> {
     const name = `${key} ${currentLocaleTag()}`;
     const known = this.#configs.get(name) ?? this.#fetchConfig(key);
     this.#configs.set(name, known);
-    known.catch(() => this.#configs.delete(name));
+    const forget = () => this.#configs.delete(name);
+    known.then((text) => text ?? forget(), forget);
     return known;
   }
 

@@ -18,6 +18,7 @@ export interface PhysicalShop {
   newBrand?: boolean;
   category?: string;
   categoryId?: number;
+  /** Its name, or the key of one. */
   superCategory?: string;
   superCategoryId?: number;
   /** The company that sells it. */

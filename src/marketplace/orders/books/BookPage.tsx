@@ -28,9 +28,7 @@ export function BookPage<T extends { id: number }>(props: BookPageProps<T>) {
   return (
     <BasicPage
       header={<PageHeader title={title} />}
-      bottom={
-        <ActionButtonRow buttons="continue" continueLabel={translate('MARKETPLACE.ADD')} onContinue={onAdd} />
-      }
+      bottom={<ActionButtonRow continueLabel={translate('MARKETPLACE.ADD')} onContinue={onAdd} />}
     >
       <LoadedList list={book.entries} emptyText={emptyText} emptyIcon={icon}>
         {(entries) => (

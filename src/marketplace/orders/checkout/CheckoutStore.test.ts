@@ -188,12 +188,15 @@ it.each([
   store.place.toggle('SAVED');
   store.contact.choose('OWN');
   vi.mocked(pay).mockImplementationOnce(async ({ onRefused }) => {
+    backend.answers['/market/client-card'] = [];
     onRefused?.(new ApiError('Non', status));
     return 'refused';
   });
   const leave = vi.fn();
   await store.placeOrder(leave);
   expect(leave.mock.calls).toEqual(closed);
+  // What the shop has taken out of the cart counts no more.
+  await vi.waitFor(() => expect(store.isCartEmpty).toBe(closed.length > 0));
 });
 
 it('forgets its choices when nobody knows whether the order has gone', async () => {

@@ -125,7 +125,11 @@ export class CheckoutStore {
       },
       leave: () => leave(1),
     });
-    if (isTurnedDown) leave(2);
+    if (isTurnedDown) {
+      leave(2);
+      // What is sold out may be gone from it.
+      void this.#cart.lines.load();
+    }
     if (end === 'unknown') {
       this.place.forget();
       this.contact.forget();

@@ -42,7 +42,6 @@ export function DeliveryItineraryPage() {
       {order && <OrderCard order={order} store={store} />}
       {!store.isFound && (
         <ActionButtonRow
-          buttons="continue"
           continueLabel={translate('MARKETPLACE.DELIVERY_ITINERARY.BTN_VERIFY')}
           continueDisabled={!store.number}
           onContinue={() => store.findCommand()}

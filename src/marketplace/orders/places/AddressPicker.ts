@@ -64,8 +64,9 @@ export class AddressPicker {
     this.#search = container.get(PlaceSearch);
   }
 
+  /** Whoever searches meanwhile no longer waits for it. */
   locateUser(): Promise<void> {
-    return this.#choose(getUserLocation);
+    return this.#choose((isNewest) => getUserLocation(() => isNewest() && !this.#isSearching));
   }
 
   pick(at: GeoPoint): Promise<void> {

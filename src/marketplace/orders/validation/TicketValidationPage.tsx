@@ -29,11 +29,7 @@ export function TicketValidationPage() {
   }, []);
   const isChecking = tab.value === 'VALIDATION';
   const bottom = isChecking && (
-    <ActionButtonRow
-      buttons="continue"
-      continueLabel={translate('MARKETPLACE.VALIDATE')}
-      onContinue={() => store.validate()}
-    />
+    <ActionButtonRow continueLabel={translate('MARKETPLACE.VALIDATE')} onContinue={() => store.validate()} />
   );
   return (
     <BasicPage header={<PageHeader title={translate('MARKETPLACE.TICKET.VALIDATION')} />} bottom={bottom}>
