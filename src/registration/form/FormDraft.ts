@@ -74,6 +74,9 @@ export class FormDraft {
       const isEmptied = question in given && !isChosen;
       if (answer || isEmptied) text.value = answer;
     }
+    // The kind of document went with the nationality. Where the back end knows none, the number may be of another.
+    const hasKind = this.form.answers.documentType.text.peek() || this.form.isOwnAnswer('documentType');
+    if (country && isOther && !hasKind && this.form.isOwnAnswer('idnumber')) this.form.forgetNumberAndDates();
     // Whoever has begun anew stays there. The first photos may be asked for at the contact's step.
     if (Object.keys(typed).length) return;
     this.form.steps.show(Math.min(numberOf(step) ?? 0, Step.CONTACT));

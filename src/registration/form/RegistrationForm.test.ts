@@ -118,6 +118,19 @@ it.each([
   expect(document).toEqual(['1', number, expiry]);
 });
 
+it.each([
+  ['with another nationality stays where the back end knows its document', 'ZM', '2', 'B2'],
+  ['with another nationality goes where nobody knows of which document it is', 'ZM', undefined, ''],
+  ['stays where the back end says nothing', undefined, undefined, 'B2'],
+])('a number that was typed before a restart %s', async (_when, nationality, idtype, number) => {
+  const answers = { nationality, idnumber: 'B2' };
+  const data = { registrationDraft: { isSubscription: true, answers } };
+  const { form, given, storeData } = await openForm({ data });
+  fillFromClientInfo(form, { idtype });
+  new FormDraft(form, storeData).takeUp({});
+  expect(given('idnumber')).toBe(number);
+});
+
 it('holds a number against the pattern of its document, but for a blank behind it', async () => {
   const { form } = await openForm();
   const takes = (type: string, number: string) => {

@@ -3,7 +3,7 @@ import type { ApiClient } from '../../backend/ApiClient';
 import { configValue } from '../../backend/configValue';
 import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
 import { reasonOf } from '../../backend/reasonOf';
-import { trackEvent } from '../../backend/tracking';
+import { PushEnvironment, trackEvent } from '../../backend/tracking';
 import { debugLog } from '../../core/debugLog';
 import { goHome } from '../../core/navigation/navigation';
 import type { StoreData } from '../../core/StoreData';
@@ -148,9 +148,8 @@ export class RegistrationStepper {
       if (String(answer.status) === '200' && isRecord(answer.data)) await this.#finish(answer.data);
       else await showErrorDialog(this.#reasonOf(answer.message));
     } catch (error) {
-      trackEvent(
-        this.isSubscription ? 'failed_make_zmy_selfsubscription' : 'failed_make_self_identification',
-      );
+      if (this.isSubscription) trackEvent('failed_make_zmy_selfsubscription', {}, PushEnvironment.FIREBASE);
+      else trackEvent('failed_make_self_identification');
       await showErrorDialog(this.#reasonOf(error));
     }
   }
