@@ -36,7 +36,9 @@ export class ClosedPhones {
   }
 
   async #push({ address, language }: Phone, notice: Notice): Promise<void> {
-    const { identifier, title, body, payload } = notice;
+    const { identifier, title, body, landing } = notice;
+    // What has something of its own to show is about no withdrawal, whatever its id.
+    const payload = landing ? {} : notice.payload;
     const message = fitPush({ identifier, title: title[language], body: body[language], payload, language });
     const lifetime = payload.id ? WITHDRAWAL_LIFETIME_S : LIFETIME_S;
     try {

@@ -40,8 +40,10 @@ function take({ notification, message }: PushNews): void {
 }
 
 function announce(notification: PushNotification): void {
-  const { id: identifier, title, body, payload } = notification;
+  const { id: identifier, title, body } = notification;
   const withdrawal = withdrawalOf(notification);
+  // The phone's own notifications take any id for a withdrawal's.
+  const payload = withdrawal ? notification.payload : {};
   // The bell counts these, too.
   if (withdrawal) void getPendingtransactions();
   const isSeen = document.visibilityState !== 'hidden';
