@@ -1,6 +1,5 @@
 import { type Signal, signal } from '@preact/signals';
 import { translate } from '../../../core/translations/translate';
-import { capitalize } from '../../../core/values/capitalize';
 import { ChipRow } from '../../../widgets/choices/ChipRow';
 import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
 import { EVERYTHING, FILTERS, type ProgrammeFilter } from './ProgrammeFilter';
@@ -41,7 +40,7 @@ function TvFilterOptions({ options, chosen }: TvFilterOptionsProps) {
           <h3>{translate(TITLES[name])}</h3>
           <ChipRow
             label={translate(TITLES[name])}
-            chips={options[name].map((option) => ({ key: option, label: capitalize(option) }))}
+            chips={options[name].map((option) => ({ key: option, label: withCapital(option) }))}
             selected={chosen.value[name]}
             onSelect={(option) => toggle(name, option)}
             wraps
@@ -50,4 +49,9 @@ function TvFilterOptions({ options, chosen }: TvFilterOptionsProps) {
       ))}
     </div>
   );
+}
+
+/** Languages have small letters in French. All others stay: "VF" is no word. */
+function withCapital(option: string): string {
+  return option.charAt(0).toUpperCase() + option.slice(1);
 }
