@@ -52,11 +52,11 @@ test('the list works without a map, and by name without a position', async () =>
   const first = page.locator('main li').first();
   await expect.poll(() => first.innerText()).not.toContain('km');
 
-  // The browser's question stays open for a while, and the phone's time runs out.
+  // The browser's question stays open for a while. The phone's time runs out, but not that of the tap.
   await page.addInitScript(`
     navigator.geolocation.getCurrentPosition = (tell, fail) => {
+      window.runOut ??= () => fail({ code: 3, TIMEOUT: 3 });
       window.answer = () => tell({ coords: ${JSON.stringify(GABORONE)} });
-      window.runOut = () => fail({ code: 3, TIMEOUT: 3 });
     };`);
   await page.reload();
   await sees(page, 'Corvane Airport Junction');

@@ -2,9 +2,9 @@ import { batch, computed, signal } from '@preact/signals';
 import type { ApiClient } from '../../backend/ApiClient';
 import { Loaded } from '../../backend/Loaded';
 import { trackEvent } from '../../backend/tracking';
+import { attempt } from '../../core/attempt';
 import { debugLog } from '../../core/debugLog';
 import { rememberPage } from '../../core/navigation/navigation';
-import { oneAtATime } from '../../core/oneAtATime';
 import { translate } from '../../core/translations/translate';
 import { readRows } from '../../core/values/fieldReaders';
 import { inTime } from '../../core/values/inTime';
@@ -54,17 +54,6 @@ export class AgenciesStore {
     return agencies ?? this.#ownMarker();
   });
   #isToldWhy = false;
-  /** As the page opens, and at a tap on an agency while nobody knows it yet. */
-  readonly #findPosition = oneAtATime(async () => {
-    const wasWanted = this.target.peek() !== undefined;
-    const position = await currentPosition().catch((error) => {
-      // Whoever has tapped an agency when the phone's time was nearly over gets as much once more.
-      if (wasWanted || !this.target.peek() || error.code !== error.TIMEOUT) throw error;
-      return currentPosition();
-    });
-    this.position.value = position;
-    if (!this.target.peek()) this.sight.value = { at: position, zoom: TOWN };
-  });
 
   constructor(
     private readonly api: ApiClient,
@@ -95,6 +84,15 @@ export class AgenciesStore {
         actions: [{ label: translate('OK') }],
       });
     }
+  }
+
+  /** As the page opens, and at each tap on an agency while nobody knows it yet: the phone's time counts from there. */
+  #findPosition(): Promise<void> {
+    return attempt(async () => {
+      const position = await currentPosition();
+      this.position.value = position;
+      if (!this.target.peek()) this.sight.value = { at: position, zoom: TOWN };
+    });
   }
 
   /** Indoors a phone takes long to find itself, and customers may leave its question open. */
