@@ -33,6 +33,10 @@ test('each list keeps a copy of its own, which serves while the back end is away
   expect(favorites.hasCachedEntry('QR_CODES')).toBe(false);
   api.getJson.mockRejectedValueOnce(new Error('no network'));
   await expect(favorites.loadFavorites('QR_CODES')).rejects.toThrow('no network');
+  // That there are none is an answer, too.
+  api.getJson.mockResolvedValueOnce([]).mockRejectedValueOnce(new Error('no network'));
+  await favorites.loadFavorites('QR_CODES');
+  expect(await favorites.loadFavorites('QR_CODES')).toEqual([]);
 });
 
 test('a number or a code that is kept under itself has no name', async () => {

@@ -7,6 +7,8 @@ import { type FavoriteItem, readFavorites, spellingsOf } from './FavoriteItem';
 import { favoriteValue } from './favoriteValue';
 
 const PATH = '/favorites';
+/** Names by which nothing else of the customer's is kept. */
+const OWN_NAMES = /^(FAVS[._]|QR_CODES$|(HOME|ZMY|TELCO)\.FAV_SERVICES$)/;
 
 type Tree = Readonly<Record<string, unknown>>;
 
@@ -133,13 +135,15 @@ export class FavoritesRepository {
 
   /**
    * The lists lie in branches, one for each part of the key: "FAVS" → "SERVICE" → "CASHOUT". Keys come from outside,
-   * too: one that names anything else of the customer's changes nothing.
+   * too: one that names anything else of the customer's changes nothing. Who has no favourites isn't kept waiting for
+   * the back end to say so each time.
    */
   async #writeCopy(key: string, favorites: FavoriteItem[]): Promise<void> {
     await this.storeData.loadStoreData();
     const [root = '', ...path] = key.split('.');
     const found = this.#find(key) ?? undefined;
-    const isOurs = found === undefined ? favorites.length > 0 : isListCopy(found);
+    const isNew = found === undefined && (favorites.length > 0 || OWN_NAMES.test(key));
+    const isOurs = isNew || isListCopy(found);
     if (!isOurs || [root, ...path].some((name) => name in {})) return;
     await this.storeData.keepForCustomer({ [root]: withValue(this.storeData.data[root], path, favorites) });
   }
