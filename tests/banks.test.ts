@@ -44,7 +44,6 @@ test('money for an account at the partner bank, which is kept for the next time'
   await page.getByRole('switch', { name: 'Ajouter aux favoris' }).tap();
   await page.getByLabel('Nom').fill('École');
   await tap(page, 'Enregistrer');
-  await page.getByRole('textbox', { name: 'Numéro de compte' }).fill('');
   await page.getByRole('button', { name: /École/ }).tap();
   await tap(page, 'Continuer');
   await page.getByRole('textbox', { name: 'Combien ?' }).fill('300');

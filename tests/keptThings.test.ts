@@ -115,8 +115,10 @@ test('the app gives way to a newer release, and remembers the next customer all 
 test('whoever signs in elsewhere in the browser is signed in everywhere, and "back" leads to no sign-in', async () => {
   const { page, sandbox } = await takePhone();
   await tap(page, 'Se connecter');
+  const number = page.getByLabel('Numéro Corvane');
+  await number.waitFor();
   await page.reload();
-  await page.getByLabel('Numéro Corvane').fill(NALEDI);
+  await number.fill(NALEDI);
   await tap(page, 'Se connecter');
   await page.getByLabel('Code reçu par SMS').waitFor();
 
