@@ -44,8 +44,11 @@ beforeEach(async () => {
     '/configs': [],
     '/line-account-state': {
       sousComptesZte: [
-        ...[balance('9', SOON), balance('10', SOON)],
-        ...[balance('11'), balance('12', '0'), balance(undefined, SOON)],
+        balance('9', SOON),
+        balance('10', SOON),
+        balance('11'),
+        balance('12', '0'),
+        balance(undefined, SOON),
       ],
     },
     '/quibo/quibo/pre-purchase': { status: '200', data: PREPAID },
