@@ -11,9 +11,11 @@ test('the code calls nothing that the oldest phones lack', () => {
   const found = files
     .filter((file) => /\.tsx?$/.test(file) && !file.includes('.test.'))
     .flatMap((file) => {
-      const calls =
-        readFileSync(`src/${file}`, 'utf8').match(/\bnew [A-Z]\w+|(?<![\w.])[A-Z]\w+\.\w+/g) ?? [];
-      return calls.filter(isTooNew).map((call) => `${file}: ${call}`);
+      const code = readFileSync(`src/${file}`, 'utf8');
+      const calls = code.match(/\bnew [A-Z]\w+|(?<![\w.])[A-Z]\w+\.\w+/g) ?? [];
+      // iPhones with iOS 15 lack these, and read nothing of a file in which an expression looks behind a match.
+      const others = code.match(/\(\?<[=!]|\.to(Sorted|Reversed|Spliced)\(/g) ?? [];
+      return [...calls.filter(isTooNew), ...others].map((piece) => `${file}: ${piece}`);
     });
   expect(found).toEqual([]);
   expect(['URL.canParse', 'URL.createObjectURL', 'new CloseWatcher', 'new URL'].map(isTooNew)).toEqual([

@@ -16,9 +16,9 @@ export function readVCards(text: string): DeviceContact[] {
 
 function readCard(lines: Line[]): DeviceContact {
   const fieldOf = (name: string) => lines.find((line) => line.name === name)?.value ?? '';
-  const [familyName = '', givenName = ''] = fieldOf('N')
-    .split(/(?<!\\);/)
-    .map(unescapeText);
+  // "Modise;Naledi;;": in a name itself a "\" stands before the ";".
+  const names = /^((?:\\.|[^\\;])*);?((?:\\.|[^\\;])*)/.exec(fieldOf('N')) ?? [];
+  const [, familyName = '', givenName = ''] = names.map(unescapeText);
   return deviceContact({
     displayName: unescapeText(fieldOf('FN')) || `${givenName} ${familyName}`.trim(),
     givenName,
@@ -36,7 +36,7 @@ function readPhone({ params, value }: Line): LabeledValue {
 function joinLines(text: string): string {
   return text
     .replace(/\r\n?/g, '\n')
-    .replace(/^[^:\n]*QUOTED-PRINTABLE.*((?<==)\n.*)+/gim, (lines) => lines.replaceAll('=\n', ''))
+    .replace(/^[^:\n]*QUOTED-PRINTABLE(.*=\n)+.*/gim, (lines) => lines.replaceAll('=\n', ''))
     .replace(/\n[ \t]/g, '');
 }
 

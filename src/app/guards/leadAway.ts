@@ -37,7 +37,7 @@ async function closePage({ id, handle }: PageOnStack): Promise<boolean> {
   // With whatever it has laid over itself, such as a question.
   const entries = navigator.entries.peek();
   const place = entries.findIndex((entry) => entry.id === id);
-  for (const entry of entries.slice(place).toReversed()) entry.handle.close();
+  for (const entry of entries.slice(place).reverse()) entry.handle.close();
   if (handle.isOpen) await goHome();
   return true;
 }

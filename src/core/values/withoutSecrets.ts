@@ -5,7 +5,7 @@ const SECRET =
 
 /** What opens the customer's account, a session or a service, by the words of its name: "shipping" holds no PIN. */
 export function isSecretName(name: string): boolean {
-  const words = name.replace(/(?<=[a-z])(?=[A-Z])|[^a-zA-Z]+/g, '_');
+  const words = name.replace(/([a-z])(?=[A-Z])|[^a-zA-Z]+/g, '$1_');
   return SECRET.test(words.toLowerCase());
 }
 

@@ -34,11 +34,13 @@ export class AgenciesStore {
   /** The nearest first, or by name while nobody knows which those are. */
   readonly inOrder = computed(() => {
     const position = this.position.value;
-    return this.agencies.value?.toSorted((one, other) =>
-      position
-        ? distanceKm(position, one.at) - distanceKm(position, other.at)
-        : one.name.localeCompare(other.name),
-    );
+    return this.agencies.value
+      ?.slice()
+      .sort((one, other) =>
+        position
+          ? distanceKm(position, one.at) - distanceKm(position, other.at)
+          : one.name.localeCompare(other.name),
+      );
   });
   readonly sight = signal<MapSight>({ at: defaultMapLocation(), zoom: TOWN });
   /** Chosen in the list. */
