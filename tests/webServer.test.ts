@@ -7,7 +7,7 @@ import {
   type RequestListener,
 } from 'node:http';
 import { request } from 'node:https';
-import { type AddressInfo, createServer, type Socket } from 'node:net';
+import type { Socket } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, onTestFinished, test, vi } from 'vitest';
@@ -15,6 +15,7 @@ import { ALPHABET } from '../sandbox/operator/appSettings';
 import { startSandbox } from '../sandbox/startSandbox';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import { sees, tap, typePin } from './support/fingers';
+import { freePort } from './support/freePort';
 import { hasNginx, startNginx } from './support/startNginx';
 import { takePhone } from './support/takePhone';
 
@@ -43,15 +44,6 @@ async function followGuide() {
 }
 
 const freePorts = () => Promise.all([freePort(), freePort(), freePort()]);
-
-function freePort(): Promise<number> {
-  return new Promise((resolve) => {
-    const server = createServer().listen(0, () => {
-      const { port } = server.address() as AddressInfo;
-      server.close(() => resolve(port));
-    });
-  });
-}
 
 const isInstalled = hasNginx();
 if (!isInstalled) console.info('nginx is not installed here, so nobody tries docs/nginx.conf.');
