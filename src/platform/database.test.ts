@@ -26,14 +26,16 @@ it('waits once for a database that hangs, and goes on with it when it has answer
   expect(requests).toHaveLength(2);
 });
 
-it('lets go of the database while its tab sleeps: a newer release would wait for it', async () => {
+it('lets go of the database while its tab sleeps, or is kept for "back": the next start would wait for it', async () => {
   const answered = (result: unknown) => {
     const request = { result, onsuccess: () => {} };
     queueMicrotask(() => request.onsuccess());
     return request;
   };
   const close = vi.fn();
-  const transaction = () => ({ objectStore: () => ({ get: () => answered('kept') }) });
+  const abort = vi.fn();
+  const objectStore = () => ({ get: () => answered('kept') });
+  const transaction = () => ({ objectStore, abort, addEventListener: () => {} });
   const open = vi.fn(() => answered({ transaction, close }));
   vi.stubGlobal('indexedDB', { open });
   const store = new BrowserJsonStore();
@@ -43,4 +45,17 @@ it('lets go of the database while its tab sleeps: a newer release would wait for
   await vi.waitFor(() => expect(close).toHaveBeenCalledOnce());
   expect(await store.read('a')).toBe('kept');
   expect(open).toHaveBeenCalledTimes(2);
+
+  const reload = vi.spyOn(location, 'reload').mockReturnValue();
+  const leave = () => window.dispatchEvent(Object.assign(new Event('pagehide'), { persisted: true }));
+  // Where pages are frozen, a form or a payment goes on as it was.
+  vi.stubGlobal('document', { onfreeze: null });
+  leave();
+  expect(abort).not.toHaveBeenCalled();
+  // iPhones don't freeze them.
+  vi.stubGlobal('document', {});
+  leave();
+  expect(abort).toHaveBeenCalled();
+  window.dispatchEvent(new Event('pageshow'));
+  expect(reload).toHaveBeenCalledOnce();
 });

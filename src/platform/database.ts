@@ -1,3 +1,5 @@
+import { restartApp } from './restartApp';
+
 const DATABASE = 'yondo';
 /**
  * A later release may raise it and add tables, but takes none away, and leaves what lies in them as this one can read it:
@@ -15,6 +17,8 @@ let opened: Promise<IDBDatabase> | undefined;
 let isSilent = false;
 let isNeeded = false;
 
+/** What this page reads or writes at the moment. */
+const underWay = new Set<IDBTransaction>();
 const forgetters: (() => void)[] = [];
 
 /** For what holds only as long as it is stored: the customer may clear the browser's data while the app is open. */
@@ -29,7 +33,12 @@ export async function openRows(table: Table, mode: IDBTransactionMode): Promise<
     opened = undefined;
     throw error;
   });
-  return (await opened).transaction(table, mode).objectStore(table);
+  const transaction = (await opened).transaction(table, mode);
+  underWay.add(transaction);
+  for (const end of ['complete', 'abort']) {
+    transaction.addEventListener(end, () => underWay.delete(transaction));
+  }
+  return transaction.objectStore(table);
 }
 
 /** While nothing can go on without the database, it may take as long as it likes. */
@@ -111,3 +120,19 @@ function letGo(): void {
 
 // A tab that the phone puts to sleep hears nothing of a newer release, which would wait for it.
 globalThis.document?.addEventListener('freeze', letGo);
+
+// iPhones may keep a page that was left, for "back", and the next start would wait for what it still reads or writes.
+// Browsers that freeze such pages need no help: whoever comes back there goes on with the form or the payment that was open.
+globalThis.addEventListener?.('pagehide', ({ persisted }) => {
+  if (!persisted || 'onfreeze' in document) return;
+  for (const transaction of underWay) {
+    try {
+      transaction.abort();
+    } catch {
+      // It is ending already.
+    }
+  }
+  letGo();
+  // Whoever comes back starts anew: what was cut off is missing.
+  addEventListener('pageshow', restartApp, { once: true });
+});
