@@ -110,7 +110,7 @@ it('a finger pulls a sheet away, or lets it come back', async () => {
 it('pulling a page down brings it up to date once', async () => {
   const page = await open();
   await page.getByRole('button', { name: 'sections' }).tap();
-  const body = page.getByRole('main');
+  const body = page.getByRole('main').last();
   await body.getByText('0×').waitFor();
   const asked: Route[] = [];
   await page.route('**/news', (route) => void asked.push(route));

@@ -1,6 +1,7 @@
 import { render } from 'preact';
 import { loadOnTap } from '../backend/loadOnTap';
 import { AppConfig } from '../core/AppConfig';
+import { attempt } from '../core/attempt';
 import { container } from '../core/Container';
 import { isSignedIn } from '../core/customer';
 import { debugLog, silenceDebugLog } from '../core/debugLog';
@@ -8,6 +9,7 @@ import { Navigator } from '../core/navigation/Navigator';
 import type { PageSpec } from '../core/navigation/route';
 import { StoreData } from '../core/StoreData';
 import { serverNow } from '../core/serverTime';
+import { inTime } from '../core/values/inTime';
 import { runAfterDelay } from '../core/values/runAfterDelay';
 import { LazyWalletsSection } from '../money/cards/LazyWalletsSection';
 import { BrowserJsonStore } from '../platform/BrowserJsonStore';
@@ -16,7 +18,7 @@ import { connectScriptHost } from '../script/scriptHost';
 import { openWantedPage } from '../session/wantedPage';
 import { followOutsideLink } from '../widgets/dialogs/followOutsideLink';
 import { frameHooks } from '../widgets/frames/frameHooks';
-import { PageView } from '../widgets/stack/PageView';
+import { fetchPageCode, PageView } from '../widgets/stack/PageView';
 import { AppRoot } from './AppRoot';
 import { followMessages } from './events/followMessages';
 import { followOtherTabs } from './events/followOtherTabs';
@@ -32,6 +34,16 @@ import { restartAtRest } from './startup/restartAtRest';
 import { offerRestart, replaceSplash, varySplash } from './startup/splash';
 import { startAnalytics } from './startup/startAnalytics';
 import { waitForStorage } from './startup/waitForStorage';
+
+/** After that the page says itself that it is on its way. */
+const SPLASH_MS = 1000;
+
+// iPhones have it since iOS 16.
+AbortSignal.timeout ??= (milliseconds) => {
+  const abort = new AbortController();
+  setTimeout(() => abort.abort(), milliseconds);
+  return abort.signal;
+};
 
 const sideMenu: PageSpec = { load: () => import('./menu/SideMenu').then((it) => it.SideMenu) };
 
@@ -73,7 +85,8 @@ async function main(): Promise<void> {
   stopWaiting();
   const navigator = container.get(Navigator);
   await openFirstPage(navigator);
-  replaceSplash((place) => render(<AppRoot />, place));
+  const { currentPage } = navigator;
+  const firstCode = attempt(() => currentPage && fetchPageCode(currentPage.page));
 
   followPhone(container);
   followMessages(container);
@@ -94,6 +107,9 @@ async function main(): Promise<void> {
   void runAfterDelay(checkVersion, 1000);
   void startAnalytics(container);
   if (import.meta.env.PROD) void keepAppOffline(navigator);
+  // Between the splash and a page whose code isn't here yet the screen would be blank.
+  await inTime(firstCode, SPLASH_MS);
+  replaceSplash((place) => render(<AppRoot />, place));
   if (await isOutdated) restartAtRest(navigator, { isUrgent: true });
 }
 

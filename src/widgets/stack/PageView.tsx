@@ -34,6 +34,16 @@ const PROBLEMS = {
   broken: { text: 'PAGE_BROKEN', needsRestart: false },
 };
 
+/** Pages whose code has come. To ask for it again would take a moment all the same, with a blank screen. */
+const arrived = new WeakMap<PageSpec['load'], PageComponent>();
+
+/** Whoever opens the page later sees it at once. */
+export async function fetchPageCode({ load }: PageSpec): Promise<PageComponent> {
+  const Page = await load().catch(load);
+  arrived.set(load, Page);
+  return Page;
+}
+
 type Problem = keyof typeof PROBLEMS;
 type PageState = { is: 'loading' | Problem } | { is: 'ready'; Page: PageComponent };
 
@@ -54,9 +64,11 @@ export function PageView({ spec, pageProps, meanwhile }: PageViewProps) {
   const [state, setState] = useState<PageState>({ is: 'loading' });
 
   const load = useCallback(async () => {
+    const Arrived = isInSight(handle) && arrived.get(spec.load);
+    if (Arrived) return setState({ is: 'ready', Page: Arrived });
     setState({ is: 'loading' });
     try {
-      const Page = await spec.load().catch(spec.load);
+      const Page = await fetchPageCode(spec);
       await whenTrue(() => isInSight(handle) || !handle.isOpen);
       setState({ is: 'ready', Page });
     } catch (error) {

@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { useMemo } from 'preact/hooks';
+import { useMemo, useRef } from 'preact/hooks';
 import { container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
 import type { StackEntry } from '../../core/navigation/PageStack';
@@ -35,12 +35,14 @@ interface EntryPlaceProps {
 function EntryPlace({ entry, hidden, inert }: EntryPlaceProps) {
   const isPage = entry.kind === 'page';
   const place = usePageFocus(isPage && !hidden);
+  const wasLeft = useRef(false);
+  wasLeft.current ||= hidden;
   // Made once: what lies beneath must not be drawn anew whenever something opens over it.
   const view = useMemo(() => <EntryView entry={entry} />, [entry]);
   return (
     <div
       ref={place}
-      class={isPage ? styles.page : styles.layer}
+      class={`${isPage ? styles.page : styles.layer} ${wasLeft.current ? styles.left : ''}`}
       role={isPage ? 'group' : undefined}
       data-page={isPage || undefined}
       tabIndex={isPage ? -1 : undefined}
