@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'preact/hooks';
+import { useLayoutEffect, useState } from 'preact/hooks';
 import { AppConfig } from '../../core/AppConfig';
 import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
@@ -14,7 +14,8 @@ import styles from './rows.module.css';
 /** The way out, and which version of the app this is; "about" tells more. */
 export function LogoutRow() {
   const [app, setApp] = useState<Partial<AppDeviceInfo>>({});
-  useEffect(() => {
+  // Before the first drawing is seen: another version would flash up.
+  useLayoutEffect(() => {
     void attempt(async () => setApp(await container.get(AppInfoService).loadAppInfo()));
   }, []);
   return (

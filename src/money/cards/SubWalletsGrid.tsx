@@ -1,3 +1,4 @@
+import { useLayoutEffect, useRef } from 'preact/hooks';
 import { translate } from '../../core/translations/translate';
 import { formatMoney } from '../../widgets/format/formatMoney';
 import { Spoken } from '../../widgets/Spoken';
@@ -13,8 +14,10 @@ export function SubWalletsGrid({
   wallets: readonly WalletBalance[];
   isRevealed: boolean;
 }) {
+  const grid = useRef<HTMLUListElement>(null);
+  useLayoutEffect(() => unfold(grid.current!), []);
   return (
-    <ul class={styles.grid}>
+    <ul ref={grid} class={styles.grid}>
       {wallets.map((wallet) => (
         <li key={wallet.code} class={styles.wallet}>
           {walletName(wallet)}
@@ -32,4 +35,14 @@ export function SubWalletsGrid({
       ))}
     </ul>
   );
+}
+
+/** The button beneath sends money: it must not jump. A style sheet would do this at each return to the page, too. */
+function unfold(element: HTMLElement): void {
+  if (matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+  const folded = { height: 0, paddingBlock: 0, overflow: 'hidden' };
+  element.animate([folded, { height: `${element.offsetHeight}px`, overflow: 'hidden' }], {
+    duration: 200,
+    easing: 'ease-out',
+  });
 }

@@ -37,6 +37,13 @@ export function Carousel({ store, slides, playEveryMs, motion = '300ms ease' }: 
     return () => clearInterval(timer);
   }, [store, playEveryMs, isStill, step]);
 
+  // Browsers fetch no picture that is clipped away: the next one would come into sight as an empty box.
+  useEffect(() => {
+    const track = place.current?.firstElementChild;
+    const next = track?.children[(store.index.peek() + 1) % slides.length];
+    for (const picture of next?.querySelectorAll('img') ?? []) picture.loading = 'eager';
+  }, [store, step]);
+
   const release = ({ currentTarget }: TargetedPointerEvent<HTMLElement>) => {
     if (swipe && Math.abs(swipe.by) > currentTarget.clientWidth * ENOUGH) store.moveBy(-Math.sign(swipe.by));
     setSwipe(null);

@@ -14,6 +14,8 @@ export interface PictureLook {
   color?: string;
   /** What the picture tells; without it the picture is decoration. */
   alt?: string;
+  /** Fetches it at once, for those who have made sure that it will be seen. */
+  isUrgent?: boolean;
 }
 
 export interface PictureProps extends PictureLook {
@@ -41,6 +43,7 @@ function OnePicture(props: PictureProps) {
     position,
     color,
     alt = '',
+    isUrgent,
     scale,
     style,
   } = props;
@@ -69,7 +72,7 @@ function OnePicture(props: PictureProps) {
       <img
         ref={image}
         class={styles.picture}
-        loading="lazy"
+        loading={isUrgent ? 'eager' : 'lazy'}
         src={address}
         srcset={scale ? `${address.replaceAll(' ', '%20')} ${scale}x` : undefined}
         alt={alt}

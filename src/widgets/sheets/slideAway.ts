@@ -6,6 +6,8 @@ export function slideAway(layer: HTMLElement, leaving: string): void {
   const { left, top, width, height } = layer.getBoundingClientRect();
   // A web page would load once more, and whatever it does then.
   if (!width || layer.querySelector('iframe')) return;
+  const ground = getComputedStyle(layer.children[0] as Element);
+  const hasHardlyAppeared = Number.parseFloat(ground.opacity) < 0.5;
   queueMicrotask(() => {
     Object.assign(layer.style, {
       position: 'fixed',
@@ -13,6 +15,8 @@ export function slideAway(layer: HTMLElement, leaving: string): void {
       top: `${top}px`,
       width: `${width}px`,
       height: `${height}px`,
+      // A wait card whose answer comes at once would only flash up.
+      opacity: hasHardlyAppeared ? '0' : '',
     });
     layer.classList.add(leaving);
     layer.setAttribute('aria-hidden', 'true');

@@ -27,9 +27,11 @@ export function ShopPicture({ source, ratio }: ShopPictureProps) {
     return () => observer.disconnect();
   }, []);
 
+  // Of a carousel only the one in front: the last one lies beside it as well.
+  const isUrgent = !place.current?.closest('[inert]');
   return (
     <span ref={place} class={styles.place} style={ratio ? { aspectRatio: ratio } : { height: '100%' }}>
-      {isNear && imageFromSource(source, { width: '100%', height: '100%', fit: 'cover' })}
+      {isNear && imageFromSource(source, { width: '100%', height: '100%', fit: 'cover', isUrgent })}
     </span>
   );
 }
