@@ -82,11 +82,27 @@ export async function openWayAhead(address: string): Promise<void> {
 
 /** By the connections so far. A back end on another address has to allow that look: "Timing-Allow-Origin". */
 function takesStreams(url: string): boolean {
-  if (!('duplex' in Request.prototype)) return false;
   const { origin } = new URL(url);
   const calls = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
   const last = calls.findLast(
     ({ name, nextHopProtocol }) => nextHopProtocol && name.startsWith(`${origin}/`),
   );
-  return /^h[23]/.test(last?.nextHopProtocol ?? '');
+  return /^h[23]/.test(last?.nextHopProtocol ?? '') && sendsStreams(url);
+}
+
+/**
+ * Whether this browser sends a body as a stream. Older Chromes do, though their requests show no `duplex`; others never
+ * read that option, or make a text of the stream.
+ */
+function sendsStreams(url: string): boolean {
+  let isRead = false;
+  const { headers } = new Request(url, {
+    method: 'POST',
+    body: new ReadableStream(),
+    get duplex() {
+      isRead = true;
+      return 'half';
+    },
+  } as RequestInit);
+  return isRead && !headers.has('content-type');
 }
