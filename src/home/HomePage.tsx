@@ -13,6 +13,7 @@ import { StoriesStrip } from '../engagement/stories/StoriesStrip';
 import { WalletsSection } from '../money/cards/WalletsSection';
 import { hasNoZmyAccount } from '../session/moneyAccount/hasNoZmyAccount';
 import { UserService } from '../session/UserService';
+import { useNewDay } from '../widgets/dates/useNewDay';
 import { PageScaffold } from '../widgets/frames/PageScaffold';
 import { AppIcon } from '../widgets/icons/AppIcon';
 import { useEntry } from '../widgets/stack/EntryContext';
@@ -33,6 +34,10 @@ export function HomePage(props: PageProps) {
   const isInSight = useInSight();
   useEffect(() => trackScreen('home', 'HomePage'), []);
   useEffect(() => (isInSight ? home.visit(address, props) : undefined), [home, isInSight]);
+  useNewDay(() => {
+    void home.ads.load({ showNow: true });
+    void home.profits.load({ showNow: true });
+  });
   useEffect(() => {
     if (isInSight) home.catchUp();
   }, [networkReturns.value]);

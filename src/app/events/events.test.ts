@@ -53,7 +53,8 @@ it.each([
 it('pings and refreshes while the customer looks, and in another language, and rests otherwise', async () => {
   const keepAlive = { pingSession: vi.fn(), followConnection: vi.fn() };
   const wallets = { startWalletPolling: vi.fn(), stopWalletPolling: vi.fn() };
-  const telco = { isBalanceWanted: true, refreshMainBalance: vi.fn() };
+  const holdings = { value: {}, load: vi.fn() };
+  const telco = { isBalanceWanted: true, refreshMainBalance: vi.fn(), holdings };
   const load = vi.fn();
   const followLanguage = vi.fn();
   const storeData = new StoreData(new MemoryJsonStore(), { isAvailable: false } as DeviceVault);
@@ -89,4 +90,8 @@ it('pings and refreshes while the customer looks, and in another language, and r
   await settings.saveSettings({ language: 'en' });
   await vi.waitFor(() => expect(load).toHaveBeenCalledTimes(4));
   expect(followLanguage.mock.calls).toEqual([['fr'], ['en']]);
+  // Whoever hides the airtime may still look at the rest of what the line holds.
+  telco.isBalanceWanted = false;
+  become('visible');
+  await vi.waitFor(() => expect(holdings.load).toHaveBeenCalledOnce());
 });

@@ -12,6 +12,7 @@ export function keepMoneyFresh(container: Container): void {
     wallets.startWalletPolling();
     const telco = container.get(TelcoAccount);
     if (telco.isBalanceWanted) void telco.refreshMainBalance();
+    else if (telco.holdings.value) void telco.holdings.load();
     void container.get(TariffService).loadTariffs({ force: true });
   } else wallets.stopWalletPolling();
 }

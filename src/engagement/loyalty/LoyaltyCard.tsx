@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'preact/hooks';
+import { useEffect, useLayoutEffect, useState } from 'preact/hooks';
 import { ApiClient } from '../../backend/ApiClient';
 import { configValue, isConfigKnown } from '../../backend/configValue';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
@@ -7,6 +7,7 @@ import { container } from '../../core/Container';
 import { openRoute } from '../../core/navigation/navigation';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
+import { useNewDay } from '../../widgets/dates/useNewDay';
 import { AppIcon } from '../../widgets/icons/AppIcon';
 import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
 import { useLoadedAgain } from '../../widgets/stack/useLoadedAgain';
@@ -34,8 +35,10 @@ export function LoyaltyCard() {
 
 function Points() {
   const store = useStore(() => new LoyaltyStore(container.get(ApiClient)));
-  useEffect(() => void store.points.load(), [store]);
+  // Before the first drawing is seen: it would offer to subscribe.
+  useLayoutEffect(() => void store.points.load(), [store]);
   useLoadedAgain(store.points);
+  useNewDay(() => store.points.load());
   const { value: points, isLoading } = store.points;
   const isRevealed = store.isRevealed.value;
   const hasPoints = typeof points === 'number';

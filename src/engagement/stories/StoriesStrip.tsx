@@ -4,6 +4,7 @@ import { trackEvent } from '../../backend/tracking';
 import { container } from '../../core/Container';
 import { SettingsStore } from '../../core/SettingsStore';
 import { translate } from '../../core/translations/translate';
+import { useNewDay } from '../../widgets/dates/useNewDay';
 import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
 import { useLoadedAgain } from '../../widgets/stack/useLoadedAgain';
 import { Stories } from './Stories';
@@ -20,6 +21,7 @@ export function StoriesStrip() {
   const { currentLanguage } = container.get(SettingsStore);
   useEffect(() => void stories.load(), [stories, currentLanguage]);
   useLoadedAgain(stories.all, () => stories.load());
+  useNewDay(() => stories.refresh());
   const { value, problem } = stories.all;
   const shown = value?.filter(({ tags }) => tags === SHOWN_HERE);
   if (shown ? !shown.length : problem) return null;

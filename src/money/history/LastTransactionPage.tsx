@@ -2,12 +2,14 @@ import { useEffect, useState } from 'preact/hooks';
 import { ApiClient } from '../../backend/ApiClient';
 import { configValue } from '../../backend/configValue';
 import { trackScreen } from '../../backend/tracking';
+import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
 import { leavePage } from '../../core/navigation/navigation';
 import type { PageProps, PageSpec } from '../../core/navigation/route';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
+import { useNewDay } from '../../widgets/dates/useNewDay';
 import { BasicPage } from '../../widgets/frames/BasicPage';
 import { HeaderButton } from '../../widgets/frames/HeaderButton';
 import { PageHeader } from '../../widgets/frames/PageHeader';
@@ -46,6 +48,7 @@ export function LastTransactionPage({ recurrentPayments, query }: LastTransactio
     else leavePage(handle);
   };
   useEffect(() => trackScreen('lastTransaction', 'LastTransactionPage'), []);
+  useNewDay(() => attempt(() => store.renew()));
   useEffect(() => {
     if (!part.value) void load();
   }, [part]);

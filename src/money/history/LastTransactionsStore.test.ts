@@ -63,6 +63,24 @@ it('shows the newest first, and narrows what it has loaded', async () => {
   expect(await store.load()).toBe(false);
 });
 
+it('shows what has come meanwhile, and asks for no PIN by that', async () => {
+  const listed = (...ids: string[]) => ({
+    transactions: ids.map((id) => row(id, '2026-02-03T09:00:00', {})),
+  });
+  const { api, answers, calls } = fakeBackend({ [PATH]: listed('old') });
+  const store = new LastTransactionsStore(new TransactionHistory(api), '71000001');
+  vi.mocked(askPin).mockResolvedValueOnce('2468');
+  await store.load();
+  answers[PATH] = listed('new', 'old');
+  await store.renew();
+  answers[PATH] = listed();
+  await store.renew();
+  expect(store.shown.value).toHaveLength(2);
+  container.get(PinKeeper).forget();
+  await store.renew();
+  expect(calls).toHaveLength(3);
+});
+
 it.each([
   [{ service: 'P2P', transactionType: 'CR' }, 'in'],
   [{ service: 'P2P' }, 'out'],

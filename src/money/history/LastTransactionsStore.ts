@@ -7,10 +7,11 @@ import { translate } from '../../core/translations/translate';
 import { searchMatcher } from '../../core/values/searchText';
 import { checkPin } from '../../session/pin/checkPin';
 import { PinKeeper } from '../../session/pin/PinKeeper';
+import { withKeptPin } from '../../session/pin/withKeptPin';
 import { withPin } from '../../session/pin/withPin';
 import { readContactNames } from '../../widgets/contacts/contactNameForNumber';
 import { newestFirst } from './newestFirst';
-import type { TransactionHistory } from './TransactionHistory';
+import type { History, TransactionHistory } from './TransactionHistory';
 import type { TransactionItem } from './TransactionItem';
 import { serviceLabel, stripReceiverTag } from './transactionTexts';
 
@@ -53,18 +54,28 @@ export class LastTransactionsStore {
     return false;
   }
 
+  /** For whoever comes back to the app: money may have come meanwhile. Nobody is asked for the PIN by that. */
+  async renew(): Promise<void> {
+    if (!this.transactions.value) return;
+    const kept = await withKeptPin((pin) => this.history.fetchLastTransactions(this.msisdn, pin));
+    // No history empties itself: whoever looks here for a payment would take it for one that has never gone.
+    if (kept?.opened.transactions.length) this.transactions.hold(await this.#read(kept.opened));
+  }
+
   async #fetch(): Promise<readonly TransactionItem[]> {
     try {
-      const { transactions, services } = await this.#withPin((pin) =>
-        this.history.fetchLastTransactions(this.msisdn, pin),
-      );
-      this.services.value = services;
+      const found = await this.#withPin((pin) => this.history.fetchLastTransactions(this.msisdn, pin));
       trackEvent('show_zmy_history');
-      return newestFirst(await fillContactNames(transactions));
+      return await this.#read(found);
     } catch (error) {
       if (!this.#isGivenUp) trackEvent('failed_show_zmy_history', { message: String(error) });
       throw error;
     }
+  }
+
+  async #read({ transactions, services }: History): Promise<readonly TransactionItem[]> {
+    this.services.value = services;
+    return newestFirst(await fillContactNames(transactions));
   }
 
   async #withPin<T>(open: (pin: string) => Promise<T>): Promise<T> {
