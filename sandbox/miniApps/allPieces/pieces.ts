@@ -369,6 +369,7 @@ const forms: Family = {
     field('Un nombre entre deux autres.', 'A number between two others.', {
       type: 'FormSlider',
       name: 'share',
+      labelText: '%AMOUNT',
       min: 0,
       max: 100,
       divisions: 10,

@@ -26,7 +26,7 @@ export function OnboardingPage() {
     void pushRoute('/login');
   });
   return (
-    <div class={styles.page}>
+    <main class={styles.page}>
       <Carousel
         store={pages}
         slides={IMAGES.map(drawSlide)}
@@ -40,7 +40,7 @@ export function OnboardingPage() {
           <AppIcon name="forward" size={24} />
         </button>
       </footer>
-    </div>
+    </main>
   );
 }
 

@@ -32,7 +32,7 @@ export function WelcomePage() {
   seen.current = Math.max(seen.current, carousel.index.value);
   useEffect(() => trackScreen('welcome', 'WelcomePage'), []);
   return (
-    <div class={styles.page}>
+    <main class={styles.page}>
       <Carousel
         store={carousel}
         slides={SLIDES.map((slide, index) => (
@@ -57,7 +57,7 @@ export function WelcomePage() {
           />
         </div>
       </footer>
-    </div>
+    </main>
   );
 }
 

@@ -67,6 +67,7 @@ function Question({ entry: { question, answer, isPicture }, isOpen, onTap }: Que
       <ListRow
         title={<strong>{question}</strong>}
         end={<AppIcon name={answer === undefined ? 'chevron-right' : sign} size={20} />}
+        isOpen={answer === undefined ? undefined : isOpen}
         onTap={onTap}
       />
       {isOpen && (

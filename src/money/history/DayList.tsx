@@ -23,9 +23,7 @@ export function DayList<T>({ items, dateOf, draw }: DayListProps<T>) {
           )}
           <CardList>
             {ofDay.map((item, index) => (
-              <li key={index} class={styles.item}>
-                {draw(item)}
-              </li>
+              <li key={index}>{draw(item)}</li>
             ))}
           </CardList>
         </section>

@@ -38,8 +38,13 @@ async function drawPage(pdf: PDFDocumentProxy, number: number, canvas: HTMLCanva
   canvas.width = viewport.width;
   canvas.height = viewport.height;
   await page.render({ canvas, viewport }).promise;
-  const { items } = await page.getTextContent();
-  canvas.ariaLabel = items.map((item) => ('str' in item ? item.str : '')).join(' ');
+  const words: string[] = [];
+  const write = ({ items }: { items: { str?: string }[] }) => {
+    words.push(...items.map(({ str = '' }) => str));
+  };
+  // `getTextContent` loops over this stream, which older phones can't.
+  await page.streamTextContent().pipeTo(new WritableStream({ write }));
+  canvas.ariaLabel = words.join(' ');
 }
 
 function noteFailure(error: unknown): void {

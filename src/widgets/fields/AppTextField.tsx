@@ -68,6 +68,13 @@ export function AppTextField(props: AppTextFieldProps) {
     onChange?.(input.value);
   }
 
+  /** A field that only opens something answers the keys of a button, too. */
+  function press(event: KeyboardEvent): void {
+    if (!props.readOnly || !['Enter', ' '].includes(event.key)) return;
+    event.preventDefault();
+    onTap?.();
+  }
+
   return (
     <FieldFrame {...{ id, label, error, labelStyle, boxStyle }} required={props.required}>
       {icon && <AppIcon class={styles.icon} name={icon} size={20} />}
@@ -83,7 +90,9 @@ export function AppTextField(props: AppTextFieldProps) {
         value={value.value}
         aria-invalid={Boolean(error)}
         aria-describedby={error ? errorId(id) : undefined}
+        aria-haspopup={props.readOnly && 'dialog'}
         onClick={onTap}
+        onKeyDown={press}
         onBeforeInput={remember}
         onInput={change}
         onBlur={onLeave}

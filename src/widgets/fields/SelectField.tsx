@@ -1,6 +1,6 @@
 import { useId } from 'preact/hooks';
 import { AppIcon, type IconName } from '../icons/AppIcon';
-import { FieldFrame, type FieldLook } from './FieldFrame';
+import { errorId, FieldFrame, type FieldLook } from './FieldFrame';
 import styles from './SelectField.module.css';
 
 export interface SelectOption {
@@ -32,6 +32,8 @@ export function SelectField(props: SelectFieldProps) {
         id={id}
         class={styles.select}
         aria-label={look.label ? undefined : hint}
+        aria-invalid={Boolean(look.error)}
+        aria-describedby={look.error ? errorId(id) : undefined}
         required={look.required}
         disabled={disabled}
         value={value ?? ''}

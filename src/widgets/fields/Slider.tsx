@@ -49,7 +49,7 @@ export function Slider(props: SliderProps) {
       {isMoving && label && <output class={styles.label}>{label}</output>}
       <input
         type="range"
-        aria-label={name}
+        aria-label={name || label}
         min={min}
         max={max}
         step={divisions ? (max - min) / divisions : 'any'}

@@ -34,7 +34,7 @@ export function PageFrame({
       <main ref={scroller} class={styles.scroller}>
         {children}
       </main>
-      {bottom && <div class={styles.bottom}>{bottom}</div>}
+      {bottom && <footer class={styles.bottom}>{bottom}</footer>}
       {bottomNavigation && <div class={styles.navigation}>{bottomNavigation}</div>}
     </div>
   );

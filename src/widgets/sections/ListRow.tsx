@@ -13,12 +13,14 @@ interface ListRowProps {
   onTap?: () => unknown;
   /** Makes a switch of the row. */
   isOn?: boolean;
+  /** Where a tap unfolds something beneath. */
+  isOpen?: boolean;
   /** Within something that has its own space at the sides. */
   isFlush?: boolean;
 }
 
 /** One thing among others. The whole row answers a tap, where there is something to do. */
-export function ListRow({ mark, title, note, end, onTap, isOn, isFlush = false }: ListRowProps) {
+export function ListRow({ mark, title, note, end, onTap, isOn, isOpen, isFlush = false }: ListRowProps) {
   const { run } = useSingleRun(onTap);
   const look = `${styles.row} ${isFlush ? styles.flush : ''}`;
   const content = (
@@ -38,6 +40,7 @@ export function ListRow({ mark, title, note, end, onTap, isOn, isFlush = false }
     <button
       type="button"
       {...(isOn !== undefined && { role: 'switch', 'aria-checked': isOn })}
+      aria-expanded={isOpen}
       class={look}
       onClick={run}
     >

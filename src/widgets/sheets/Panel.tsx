@@ -86,7 +86,7 @@ function usePullAway(panel: RefObject<HTMLElement | null>, onClose: (() => void)
 }
 
 function nameByFirstWords(panel: HTMLElement | null): void {
-  panel?.setAttribute('aria-label', panel.querySelector('h2, label, p, strong')?.textContent ?? '');
+  panel?.setAttribute('aria-label', panel.querySelector('h1, h2, label, p, strong')?.textContent ?? '');
 }
 
 /** Where the focus was to go when the last panel closed. One that opens in its place, such as the PIN pad, leads back there. */

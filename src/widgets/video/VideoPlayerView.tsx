@@ -43,7 +43,10 @@ export function VideoPlayerView(props: VideoPlayerProps) {
   useEffect(() => {
     picture.current?.append(player.element);
     onCreated?.(player);
-    if (props.fullScreen) void enterFullScreen(box.current as HTMLElement);
+    // The panel that has the focus lies beneath the full screen, where the browser takes it away.
+    if (props.fullScreen) {
+      void enterFullScreen(box.current as HTMLElement).then(() => picture.current?.focus());
+    }
     if (autoPlay) void player.play();
   }, []);
   useEffect(() => {

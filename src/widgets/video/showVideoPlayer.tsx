@@ -1,3 +1,4 @@
+import { translate } from '../../core/translations/translate';
 import { openPanel } from '../sheets/openPanel';
 import styles from './showVideoPlayer.module.css';
 import { type VideoPlayerProps, VideoPlayerView } from './VideoPlayerView';
@@ -12,6 +13,6 @@ export function showVideoPlayer({ controls = true, ...video }: ShownVideo): Prom
         <VideoPlayerView {...video} controls={controls} autoPlay fullScreen />
       </div>
     ),
-    { placement: 'full', isDismissible: false },
+    { placement: 'full', isDismissible: false, label: video.title || translate('VIDEO.CONTROLS') },
   ).result;
 }

@@ -70,8 +70,8 @@ function FeatureChooser({ feature: { label, values }, chosen, isForgotten, onCha
   const isColour = label === COLOUR;
   const name = isColour ? translate('MARKETPLACE.COLOUR') : label;
   return (
-    <fieldset ref={place} class={styles.feature}>
-      <legend>{name}</legend>
+    <fieldset ref={place} class={styles.feature} aria-label={name}>
+      <b aria-hidden="true">{name}</b>
       <div class={styles.values}>
         {values.map((value) => {
           const isDisc = isColour && IS_COLOUR.test(value);
