@@ -1,3 +1,4 @@
+import { chooseFile } from './chooseFile';
 import { type DeviceContact, deviceContact, type LabeledValue } from './DeviceContact';
 import { type DeviceVault, isSealed } from './DeviceVault';
 import type { JsonStore } from './JsonStore';
@@ -123,13 +124,4 @@ async function readContactFile(file: File | undefined): Promise<DeviceContact[] 
   if (!file) return undefined;
   const { readVCards } = await import('./readVCards');
   return readVCards(await file.text());
-}
-
-function chooseFile(accept: string): Promise<File | undefined> {
-  const input = Object.assign(document.createElement('input'), { type: 'file', accept });
-  return new Promise((resolve) => {
-    input.addEventListener('change', () => resolve(input.files?.[0]));
-    input.addEventListener('cancel', () => resolve(undefined));
-    input.click();
-  });
 }

@@ -1,12 +1,13 @@
 import { useEffect, useState } from 'preact/hooks';
 
-/** An address under which an `<img>` can show a picture that is only in memory; nothing at the first drawing. */
-export function useObjectUrl(picture: BlobPart): string | undefined {
+/** An address under which the page can show what is only in memory; nothing at the first drawing. */
+export function useObjectUrl(content: BlobPart): string | undefined {
   const [address, setAddress] = useState<string>();
   useEffect(() => {
-    const url = URL.createObjectURL(new Blob([picture]));
+    // iPhones play no film without being told its kind, which a file knows.
+    const url = URL.createObjectURL(content instanceof Blob ? content : new Blob([content]));
     setAddress(url);
     return () => URL.revokeObjectURL(url);
-  }, [picture]);
+  }, [content]);
   return address;
 }

@@ -1,7 +1,7 @@
 import type { RefObject } from 'preact';
 import { useEffect, useState } from 'preact/hooks';
 import { translate } from '../../core/translations/translate';
-import { enterFullScreen, leaveFullScreen } from '../../platform/fullScreen';
+import { enterFullScreen, isFullScreen, leaveFullScreen } from '../../platform/fullScreen';
 import { Slider } from '../fields/Slider';
 import { HeaderBackButton } from '../frames/HeaderBackButton';
 import { HeaderButton } from '../frames/HeaderButton';
@@ -81,9 +81,9 @@ export function VideoControls(props: VideoControlsProps) {
 
 /** The phone's back gesture ends it too. */
 function useIsFullScreen(): boolean {
-  const [isFull, setFull] = useState(document.fullscreenElement !== null);
+  const [isFull, setFull] = useState(isFullScreen);
   useEffect(() => {
-    const tell = () => setFull(document.fullscreenElement !== null);
+    const tell = () => setFull(isFullScreen());
     document.addEventListener('fullscreenchange', tell);
     return () => document.removeEventListener('fullscreenchange', tell);
   }, []);
