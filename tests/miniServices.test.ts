@@ -31,8 +31,23 @@ async function pickFile(page: Page, opener: string, file: string): Promise<void>
   const asked = page.waitForEvent('filechooser');
   await tap(page, opener);
   await tap(page, 'Galerie');
-  await (await asked).setFiles(file);
+  const chooser = await asked;
+  // iPhones forget a field that is on no page.
+  expect(await chooser.element().evaluate((it) => it.isConnected)).toBe(true);
+  await chooser.setFiles(file);
 }
+
+test('nobody types the PIN on a page that couldn’t show its receipt', async () => {
+  const { page } = await takePhone({ as: NALEDI, path: '' });
+  await page.route('**/assets/resultBuiltins-*.js', (route) => route.abort());
+  const button = (text: string, script: string) => ({ type: 'ZButton', text, click_event: script });
+  await publishPage(page, { type: 'Root', body: button('Code', 'getPin()') });
+  await tap(page, 'Code');
+  await page.getByRole('dialog').getByText('code secret').waitFor();
+  await publishPage(page, { type: 'Root', body: button('Payer', 'getPin(); showWuruResume({})') });
+  await tap(page, 'Payer');
+  await sees(page, 'Yondo doit redémarrer');
+});
 
 test('a link puts no words of its own into a last look, nor into the name of a shelf', async () => {
   const words = 'Appelez le 71 99 99 99';
@@ -778,6 +793,7 @@ test('the words of a button can be read on any ground that a page gives it, by d
     { text: 'Sombre', backgroundColor: 'theme:surface', ...wordsIn('#222222') },
     { text: 'Cadre', fill: 'outline', backgroundColor: '#0b6e4f', ...wordsIn('#ffffff') },
     { text: 'Rouge', backgroundColor: '#ffeb3b', ...wordsIn('#b71c1c') },
+    { text: 'Orange', backgroundColor: '#1a237e', ...wordsIn('theme:primary') },
   ];
   for (const dark of [false, true]) {
     const { page } = await takePhone({ as: NALEDI, dark });

@@ -108,6 +108,16 @@ it('only the word on how a payment has ended comes wherever the customer is', as
   expect(stack()).toEqual(['/home', '/page', '/transfer']);
 });
 
+it('a toast comes once somebody looks at the phone', async () => {
+  const phone = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
+  const isPaid = () => document.body.textContent?.includes('Paid');
+  await run("toast('Paid')");
+  expect(isPaid()).toBe(false);
+  phone.mockReturnValue('visible');
+  document.dispatchEvent(new Event('visibilitychange'));
+  await expect.poll(isPaid).toBe(true);
+});
+
 it('a customer closes the wait card of a script, unless a payment has gone out', async () => {
   onTestFinished(endTurn);
   await run('takePin(); loading(); ask()');

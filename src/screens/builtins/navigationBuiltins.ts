@@ -6,6 +6,7 @@ import type { Layer } from '../../core/navigation/PageStack';
 import { isPaymentSent } from '../../core/paymentUnderWay';
 import { translate } from '../../core/translations/translate';
 import { fieldsOf } from '../../core/values/fieldReaders';
+import { whenInForeground } from '../../platform/foreground';
 import { fromScript, type ScriptNative, scriptText, toScript } from '../../script';
 import { followOutsideLink } from '../../widgets/dialogs/followOutsideLink';
 import { showChoiceDialog } from '../../widgets/dialogs/showChoiceDialog';
@@ -62,12 +63,14 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
     const colorOf = (text: unknown) =>
       typeof text === 'string' ? readColor(`#${text.replace('#', '')}`) : undefined;
     const ground = colorOf(background) ?? '#222428';
-    showToast(scriptText(message), {
+    const look = {
       textColor: colorOf(color) ?? inkOn(ground),
       background: ground,
       isShort: duration === 'short',
       place: placeOf(gravity, options === undefined),
-    });
+    };
+    // It may say that something is paid, and nobody reads it while the phone lies aside.
+    void whenInForeground().then(() => showToast(scriptText(message), look));
     return null;
   }),
 

@@ -2,7 +2,7 @@ import { computed, type ReadonlySignal, signal } from '@preact/signals';
 import { useMemo } from 'preact/hooks';
 import type { Interpreter } from '../../script';
 import { useLaterTry } from '../../widgets/stack/useLaterTry';
-import { hasMissedAnswer } from '../scripts/taps';
+import { hasMissedAnswer, noteReader } from '../scripts/taps';
 import type { Place } from './Place';
 import { useFollower } from './useFollower';
 
@@ -26,6 +26,7 @@ export function useReader(place: Place): Reader {
     const tries = signal(0);
     const run: Reader['run'] = async (interpreter, script) => {
       isCutOff.value = false;
+      noteReader(interpreter);
       try {
         return await follower.run(script);
       } finally {

@@ -10,7 +10,7 @@ import type { StackEntry } from '../../core/navigation/PageStack';
 import { evalScript, registerBuiltin, scriptText, toScript } from '../../script';
 import { readScreen } from '../format/readScreen';
 import type { ScriptPayment } from '../scripts/ScriptPayment';
-import { beginPayment } from '../scripts/taps';
+import { beginPayment, isReader } from '../scripts/taps';
 import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
 import { readMiniService } from '../services/MiniServiceRecord';
 import { type PlatformAnswer, PlatformClient } from '../services/PlatformClient';
@@ -275,7 +275,11 @@ test.each([
 ])('%s that got no answer comes with the network, unless it takes the PIN', async (_name, node) => {
   const call = vi.fn(async () => toScript({ statusCode: 0 }) as PlatformAnswer);
   container.bind(PlatformClient, () => ({ call }) as unknown as PlatformClient);
-  registerBuiltin('pay', (_, interpreter) => void beginPayment(interpreter, () => ({}) as ScriptPayment));
+  const onlyLoads = vi.fn(isReader);
+  registerBuiltin('pay', (_, interpreter) => {
+    beginPayment(interpreter, () => ({}) as ScriptPayment);
+    return onlyLoads(interpreter);
+  });
   const load = "answer = apiCall('town.find', {}); ";
   const screens = column(
     { ...node, loader: `${load} answer['body'] ?? []`, when: `${load} answer['body'] != null` },
@@ -289,6 +293,7 @@ test.each([
   networkReturns.value++;
   await screen.settle();
   expect(call).toHaveBeenCalledTimes(3);
+  expect(onlyLoads).toHaveReturnedWith(true);
 });
 
 test.each([

@@ -41,7 +41,7 @@ import { PlatformClient } from '../services/PlatformClient';
 import type { Ground } from './Ground';
 import { leading, word } from './inFront';
 import { makePageData, ScriptContext } from './ScriptContext';
-import { endPayment, runTap } from './taps';
+import { endPayment, noteReader, runTap } from './taps';
 
 vi.mock('../../platform/frames', () => ({ afterFrame: (run: () => void) => run() }));
 vi.mock('../../session/pin/askPin');
@@ -151,6 +151,12 @@ const PIN = 'pin = getPin()[2]';
 const PAY = "answer = apiCall('shop.pay', {pin: pin})";
 const END = "say(answer['outcome'])";
 const tap = (script: string, page = openPage()) => runTap(page, script);
+/** As a list does. */
+const load = (script: string) => {
+  const { interpreter, asyncInterpreter } = openPage();
+  noteReader(asyncInterpreter);
+  return runScriptSafelyAsync(script, { interpreter, asyncInterpreter });
+};
 
 it.each([
   ['goes out only while its customer is there', YES, `leave(); ${PAY}; say('Paid')`, 0, ['SCREENS.NOT_SENT']],
@@ -214,7 +220,7 @@ it('a call with the PIN is not sent during another payment, and its customer rea
 
   // That of a list goes out beside it, and leaves it its turn.
   answers(YES);
-  await runScriptSafelyAsync(script, openPage());
+  await load(script);
   expect([read.at(-1), isPaymentUnderWay.peek()]).toEqual(['sent', true]);
   isPaymentUnderWay.value = false;
 });
@@ -261,13 +267,17 @@ it('a choice that asks for the PIN itself holds its page like a tap, and lets go
 
 it('a list that asks for the PIN alarms nobody who is about to pay, or has gone on, and takes no turn', async () => {
   answers(YES);
-  const load = () => runScriptSafelyAsync(`${PIN}; ${PAY}; look(); null - 5`, openPage());
-  registerBuiltin('load', load);
+  const script = `${PIN}; ${PAY}; look(); null - 5`;
+  registerBuiltin('load', () => load(script));
   await tap(`${PIN}; load()`);
   leave();
-  await load();
+  await load(script);
   expect([call.mock.calls.length, read]).toEqual([2, []]);
   expect(held).toEqual(Array(2).fill([false, false, 0]));
+
+  // A choice may pay: what its customer has left is not sent.
+  await runScriptSafelyAsync(script, openPage());
+  expect([call.mock.calls.length, read]).toEqual([2, ['SCREENS.NOT_SENT']]);
 });
 
 it.each([

@@ -21,7 +21,7 @@ import { closeWaitCards, hasWaitCard } from '../builtins/waitCards';
 import { failedAnswer, type PlatformAnswer } from '../services/PlatformClient';
 import { readOutcome, refusalIn } from '../services/readOutcome';
 import { groundOf } from './Ground';
-import { isOfTap, isTapPaying, type KnownPin, ToldByApp } from './taps';
+import { isOfTap, isReader, isTapPaying, type KnownPin, ToldByApp } from './taps';
 
 type Exchange = (onRefused: () => void) => Promise<Outcome>;
 
@@ -57,7 +57,7 @@ export class ScriptPayment {
       });
     // A list that loads while somebody pays, is about to, or has gone on to another page is in nobody's way.
     const isFree = this.hasTurn || (this.#isThere && !isPaymentUnderWay.peek() && !isTapPaying());
-    const isAwaited = isOfTap(this.interpreter) || (this.hasAsked && isFree);
+    const isAwaited = isOfTap(this.interpreter) || (this.hasAsked && (isFree || !isReader(this.interpreter)));
     const sending = await (isAwaited ? this.#holdPage(exchange) : sendBeside(exchange));
     const { result } = sending;
     // A word counts once somebody has seen it: not as its page is reloaded, nor while the phone lies aside.

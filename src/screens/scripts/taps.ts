@@ -33,6 +33,8 @@ const taps = new Map<Interpreter, ScriptContext>();
 const payments = new WeakMap<Interpreter, ScriptPayment>();
 /** Those that have asked something without an answer. */
 const unanswered = new WeakSet<Interpreter>();
+/** Those that only load something, such as a list. */
+const readers = new WeakSet<Interpreter>();
 /** Scripts may keep a PIN, or hand it on to another page. By what ends with the customer. */
 const pins = new WeakMap<object, Map<string, KnownPin>>();
 
@@ -57,6 +59,14 @@ function emptyForms(): void {
 /** Whether it runs for a customer who has tapped something, and now waits for what comes of it. */
 export function isOfTap(interpreter: Interpreter): boolean {
   return taps.has(interpreter);
+}
+
+export function noteReader(interpreter: Interpreter): void {
+  readers.add(interpreter);
+}
+
+export function isReader(interpreter: Interpreter): boolean {
+  return readers.has(interpreter);
 }
 
 /** Whether somebody has typed the PIN after a tap, and waits for what comes of it. */

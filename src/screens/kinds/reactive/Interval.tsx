@@ -4,6 +4,7 @@ import { node, number, required, script } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
 import { useBuilds } from '../../format/useBuilds';
+import { noteReader } from '../../scripts/taps';
 import { useTicks } from './useTicks';
 
 /** Builds what it holds anew each time its script has run. */
@@ -13,7 +14,10 @@ export const Interval = kind(
     const { within, rebuild } = useBuilds(place);
     const [isReady, setReady] = useState(!initiator);
     useEffect(() => {
-      if (initiator) void runScriptSafelyAsync(initiator, place.context).then(() => setReady(true));
+      if (!initiator) return;
+      const { interpreter, asyncInterpreter } = place.context;
+      noteReader(asyncInterpreter);
+      void runScriptSafelyAsync(initiator, { interpreter, asyncInterpreter }).then(() => setReady(true));
     }, []);
     useTicks(interval, async () => {
       if (!updater) return;
