@@ -1,6 +1,7 @@
 import type { CSSProperties } from 'preact';
 import { isRecord } from '../../core/values/fieldReaders';
 import { colorFromHex } from '../../widgets/theme/colorFromHex';
+import { contrast } from '../../widgets/theme/readableColors';
 
 /** Colours of the customer's theme, under the names that screens have for them. */
 const ROLES = new Map([
@@ -59,6 +60,15 @@ export function readShape(shape: unknown, line: { width: number; color?: string 
     borderRadius: typeof shape.borderRadius === 'string' ? readCorners(shape.borderRadius) : undefined,
     border: style === 'solid' && ink ? `${Number(width ?? line.width)}px solid ${ink}` : undefined,
   };
+}
+
+/** On a coloured ground labels have their own colour, or that of the words around them: the theme's could be lost there. */
+export function labelsOn(ground = '#00000000'): CSSProperties {
+  if (/^#.{6}00$/.test(ground)) return {};
+  const isPlain = ground.startsWith('#')
+    ? contrast(ground, '#ffffff') < 1.2
+    : ground === 'var(--color-surface)';
+  return { '--color-label': isPlain ? 'var(--color-primary-text)' : 'initial' } as CSSProperties;
 }
 
 const NO_LIMIT = 9_999_999_999;

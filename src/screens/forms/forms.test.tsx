@@ -69,6 +69,17 @@ test.each([
   expect(document.querySelector('[role=alert]')?.textContent ?? '').toBe(problem);
 });
 
+test.each([
+  [undefined, 'var(--color-label, currentcolor)'],
+  ['#9e9e9e', 'var(--color-label, #9e9e9e)'],
+  ['#fff', '#ffffff'],
+  ['theme:onPrimary', 'var(--color-on-primary)'],
+])('a label has the theme’s colour, unless its own, %s, is made for a dark ground', async (color, shown) => {
+  const screen = await drawScreen(field('town', { decoration: { labelStyle: { color } } }));
+  expect(document.querySelector('label')?.style.color).toBe(shown);
+  screen.close();
+});
+
 test('a field complains once it was changed or left, whatever scripts read of its form', async () => {
   const wanted = { validator: { required: { value: true } } };
   const onChange = "stateSet('read', [payform_data(), formData('pay form'), payform_is_valid()])";

@@ -4,6 +4,7 @@ import { fieldsOf, isRecord } from '../../core/values/fieldReaders';
 import { afterFrame } from '../../platform/frames';
 import { runScriptSafelyAsync } from '../../script';
 import type { FieldLook } from '../../widgets/fields/FieldFrame';
+import { contrast } from '../../widgets/theme/readableColors';
 import { FieldStore } from '../answers/FieldStore';
 import { readValidator } from '../answers/readValidator';
 import { noteField } from '../authors/tellAuthor';
@@ -116,14 +117,22 @@ export function readDecoration(
   place: Place,
 ): FieldLook & { hint?: string; prefix?: ComponentChildren; suffix?: ComponentChildren } {
   const own = fieldsOf(decoration);
+  const labelStyle = readTextStyle(own.labelStyle);
   return {
     label: labelText,
     hint: hint ?? (typeof own.hint === 'string' ? own.hint : undefined),
     prefix: drawNode(leading, place) ?? undefined,
     suffix: drawNode(trailing, place) ?? undefined,
-    labelStyle: readTextStyle(own.labelStyle),
+    labelStyle: { ...labelStyle, color: labelColor(labelStyle) },
     boxStyle: readBox(own),
   };
+}
+
+/** That of the theme, unless it would be lost: on a coloured ground, or where their own is made for a dark picture. */
+function labelColor({ color = 'currentcolor' }: CSSProperties): string {
+  const own = String(color);
+  const isLight = /^#.{6}/.test(own) && contrast(own, '#ffffff') < 1.5;
+  return isLight || /--color-(on-(?!surface)|surface)/.test(own) ? own : `var(--color-label, ${own})`;
 }
 
 function readBox({ border, filled }: Readonly<Record<string, unknown>>): CSSProperties {
@@ -135,8 +144,9 @@ function readBox({ border, filled }: Readonly<Record<string, unknown>>): CSSProp
 
 function readLine({ type, side, radius }: Readonly<Record<string, unknown>>): CSSProperties {
   const { color, width = 0, style } = fieldsOf(side);
-  const isSeen = typeof color === 'string' && style !== 0;
-  const line = isSeen ? `${Number(width)}px solid ${readColor(color)}` : undefined;
+  // It may be written without its "#".
+  const ink = typeof color === 'string' && style !== 0 && readColor(color.replace(/^[\da-f]+$/i, '#$&'));
+  const line = ink ? `${Number(width)}px solid ${ink}` : undefined;
   if (type === 'underline') return { borderWidth: '0 0 1px', borderBottom: line, borderRadius: '0' };
   return { border: line, borderRadius: typeof radius === 'string' ? readCorners(radius) : undefined };
 }

@@ -1,7 +1,7 @@
 import { boolean, color, insets, json, node, number, required, text } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
-import { readShape } from '../../format/looks';
+import { labelsOn, readShape } from '../../format/looks';
 import { shadowOf } from '../../format/shadowOf';
 import styles from './Card.module.css';
 import flow from './flow.module.css';
@@ -24,6 +24,7 @@ export const Card = kind(
       class={`${flow.box} ${styles.card} ${roomOf(child)}`}
       style={{
         background: color,
+        ...labelsOn(color),
         margin,
         overflow: clipBehavior === 'none' ? 'visible' : undefined,
         boxShadow: shadowOf(elevation, shadowColor),

@@ -13,7 +13,7 @@ import {
 } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
-import { readLimits, readShape } from '../../format/looks';
+import { labelsOn, readLimits, readShape } from '../../format/looks';
 import { holdsSuch, isGiven, type Side } from '../../format/takesAll';
 import { Tappable } from '../Tappable';
 import flow from './flow.module.css';
@@ -43,6 +43,7 @@ export const Container = kind(
       ...readLimits(constraints),
       ...readShape(shape, { width: 1, color: 'var(--color-surface)' }),
       background: color,
+      ...labelsOn(color),
       margin,
       padding,
       width: size.width ?? cssLength(width),

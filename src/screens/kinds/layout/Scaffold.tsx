@@ -2,6 +2,7 @@ import { PageFrame } from '../../../widgets/frames/PageFrame';
 import { boolean, color, node, or, text } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
+import { labelsOn } from '../../format/looks';
 import flow from './flow.module.css';
 import styles from './Scaffold.module.css';
 
@@ -38,7 +39,10 @@ function frame(isPlain: boolean) {
           }
           background={backgroundColor}
         >
-          <div class={scrollable ? styles.scrolling : `${styles.still} ${flow.filled}`}>
+          <div
+            class={scrollable ? styles.scrolling : `${styles.still} ${flow.filled}`}
+            style={labelsOn(backgroundColor)}
+          >
             {drawNode(body, place)}
           </div>
           {!isOnBottom && button}

@@ -24,16 +24,22 @@ function spreads(node: unknown): boolean {
   return mainAxisAlignment !== undefined || (Array.isArray(children) && children.some(isShare));
 }
 
-/** Whether it holds a tile, a field, a line, or a row whose elements stand apart: these need all the width there is. */
+/** Whether it holds a tile, a field, a line, a list, or a row whose elements stand apart: these need the whole width. */
 export function spreadsAcross(node: unknown): boolean {
   if (!isRecord(node) || !takesAll('width', node)) return false;
-  const { type, child, children, mainAxisAlignment } = node;
+  const { type, child, children, mainAxisAlignment, scrollDirection = 'vertical' } = node;
   const parts = [child, children].flat();
   // A text that may wrap keeps nothing apart at the end of its row.
   const others = fieldsOf(parts.at(-1)).type === 'Flexible' ? parts.slice(0, -1) : parts;
   if (type === 'Row' && (/^(space|end)/.test(String(mainAxisAlignment)) || others.some(isShare))) return true;
-  return FILLS_ITS_LINE.test(String(type)) || parts.some(spreadsAcross);
+  // Lists that lie across are as wide as what they hold.
+  const isAcross = type !== 'PageView' && scrollDirection !== 'vertical';
+  return (FILL_THEIR_LINE.has(String(type)) && !isAcross) || parts.some(spreadsAcross);
 }
 
-const FILLS_ITS_LINE = /^(ListTile|Divider|TextField|DateTime|Dropdown|Segment|FormSlider)$/;
+const FILL_THEIR_LINE = new Set([
+  ...['ListTile', 'Divider', 'Placeholder', 'ListView', 'GridView', 'PageView'],
+  ...['TextField', 'DateTime', 'Dropdown', 'Segment', 'FormSlider', 'Range'],
+  ...['WuruContactPicker', 'WuruChooseWallet'],
+]);
 const isShare = (node: unknown) => isRecord(node) && /^(Flexible|Expanded|Spacer)$/.test(String(node.type));
