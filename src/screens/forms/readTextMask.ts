@@ -2,14 +2,16 @@ import { type EditRule, maskEdit } from '../../widgets/fields/inputMask';
 import { amountSeparator, editAmount } from '../../widgets/format/amountInput';
 import { stripSeparators } from '../answers/readValidator';
 
-const LONGEST_AMOUNT = 16;
-
 /** What may be typed into a text field: "money: :9" groups an amount, "num" takes digits, "00-00" fills a pattern. */
 export function readTextMask(mask: string): EditRule | undefined {
   if (!mask) return undefined;
   const [, , longest = ''] = mask.split(':');
   const separator = moneySeparator(mask);
-  if (separator) return groupWholeAmount(separator, /^\d+$/.test(longest) ? Number(longest) : LONGEST_AMOUNT);
+  if (separator) {
+    const most = /^\d+$/.test(longest) ? Number(longest) : undefined;
+    // Decimals stay to be seen, though such a field takes none: without their sign they would count as pula.
+    return (before, after) => editAmount(before, after, separator, most);
+  }
   return (before, after) => maskEdit(mask, before, after);
 }
 
@@ -23,16 +25,4 @@ export function moneySeparator(mask = ''): string | undefined {
 export function plainAmount(text: string, separator: string): string {
   const [whole, ...decimals] = text.replaceAll(separator, '').split(/[.,]/).map(stripSeparators);
   return [whole, ...decimals].join('.').replace(/\.+$/, '');
-}
-
-/**
- * Groups an amount's digits as the app's other fields do. Decimals stay to be seen, though such a field takes none:
- * without their sign they would count as pula.
- */
-function groupWholeAmount(separator: string, longest: number): EditRule {
-  const lengthOf = (text: string) => plainAmount(text, separator).replace(/\..*/, '').length;
-  return (before, after) => {
-    const amount = editAmount(before, after, separator);
-    return lengthOf(amount.text) > Math.max(longest, lengthOf(before.text)) ? before : amount;
-  };
 }

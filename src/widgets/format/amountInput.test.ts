@@ -30,6 +30,8 @@ test.each([
   ['a pasted part of 1', '|', '0,500|', '0,500|'],
   ['the same over what was there', '|0', '0,500|', '0,500|'],
   ['an amount dropped before another', '5|', '|1 2505', '12 505|'],
+  ['one digit too many', '1 234 567 890 123 456|', '1 234 567 890 123 4567|', '1 234 567 890 123 456|'],
+  ['too many dropped before an amount', '5|', '|123456789012345675', '5|'],
 ])('%s', (_name, before, after, shown) => {
   expect(show(editAmount(read(before), read(after)))).toBe(shown);
 });

@@ -8,13 +8,21 @@ import { moneyStyle } from './writeMoney';
 /**
  * Groups an amount's digits while it is typed: "1 234,5", or "1,234.5" in English. A typed point or comma is always the
  * decimal sign, and is shown as such: no deletion can turn it into one that groups. Whatever may belong to an amount
- * stays in the field, so that the customer sees what counts; `amountFault` tells what is wrong with it.
+ * stays in the field, so that the customer sees what counts; `amountFault` tells what is wrong with it. Before the
+ * decimals there is room for `longest` digits.
  */
-export function editAmount(before: TextEdit, after: TextEdit, separator = amountSeparator()): TextEdit {
+export function editAmount(
+  before: TextEdit,
+  after: TextEdit,
+  separator = amountSeparator(),
+  longest = 16,
+): TextEdit {
   const end = after.text.slice(after.caret);
   // Dropped into the field, where the caret then stands before it.
   if (!before.text.endsWith(end)) {
-    return editAmount({ text: '', caret: 0 }, { text: after.text, caret: after.text.length }, separator);
+    const dropped = { text: after.text, caret: after.text.length };
+    const edit = editAmount({ text: '', caret: 0 }, dropped, separator, longest);
+    return edit.text ? edit : before;
   }
   const own = blankThousands(before.text, separator);
   const start = Math.min(before.caret, sameStart(before, after));
@@ -24,6 +32,8 @@ export function editAmount(before: TextEdit, after: TextEdit, separator = amount
   const read = (text: string) => signsOf(text).replace(/[.,]/g, decimalSignBeside(separator));
   const signsBeforeCaret = read(own.slice(0, start) + added);
   const signs = signsBeforeCaret + read(own.slice(own.length - end.length));
+  const lengthOf = (amount: string) => amount.search(/[.,]|$/);
+  if (lengthOf(signs) > Math.max(longest, lengthOf(read(own)))) return before;
   // A field would otherwise put back each separator that the customer deletes.
   const isUngrouped = signs === read(own) && after.text.length < before.text.length;
   const text = isUngrouped ? signs : groupDigits(signs, separator);
