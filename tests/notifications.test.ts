@@ -52,7 +52,7 @@ test('a withdrawal is pushed to the phone, and confirmed among the messages', as
   });
   await sees(page, 'L’agent vous remet l’argent');
   await tap(page.getByRole('dialog'), 'Fermer');
-  await expect.poll(() => card.count()).toBe(0);
+  await page.waitForURL('**/home/**');
 });
 
 test('analytics and messages live of what customers do, which is told when they leave the app', async () => {

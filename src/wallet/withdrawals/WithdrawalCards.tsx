@@ -1,4 +1,5 @@
 import type { Loaded } from '../../backend/Loaded';
+import { goHome } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { pay } from '../../payment/pay';
 import { storedNumberText } from '../../widgets/contacts/numberText';
@@ -21,11 +22,8 @@ interface WithdrawalCardsProps {
 /** Withdrawals that agents have started, each with the button that agrees to it. Whether it is too late, the back end says. */
 export function WithdrawalCards({ list }: WithdrawalCardsProps) {
   const confirm = async (withdrawal: PendingWithdrawal) => {
-    const end = await pay(withdrawalPayment(withdrawal));
+    const end = await pay({ ...withdrawalPayment(withdrawal), leave: goHome });
     await noteEnd(withdrawal, end);
-    // The list may have been read anew meanwhile.
-    const isOther = ({ transactionId }: PendingWithdrawal) => transactionId !== withdrawal.transactionId;
-    if (end === 'sent') list.hold((list.value ?? []).filter(isOther));
     if (end === 'unknown') list.forget();
     // Where the fee has changed, the card has to tell the new one.
     void list.load();
