@@ -40,6 +40,8 @@ type Candidate = Pick<ContactData, 'msisdn'> & Partial<Pick<ContactData, 'name' 
 export class ReceiverChoice<R extends Receiver = Receiver> {
   /** What stands in the field: a number, or a name that only searches the list beneath it. */
   readonly typed = signal('');
+  /** What the list is searched for. Whoever is picked there only fills the field: the list must not jump. */
+  readonly searched = signal('');
   readonly corridor = signal(homeCorridor);
   readonly problem = signal<string | undefined>(undefined);
   readonly receiver = signal<R | undefined>(undefined);
@@ -61,6 +63,7 @@ export class ReceiverChoice<R extends Receiver = Receiver> {
 
   type(text: string): void {
     this.typed.value = text;
+    this.searched.value = text;
     this.#pickedName = '';
     this.problem.value = undefined;
   }
@@ -85,8 +88,9 @@ export class ReceiverChoice<R extends Receiver = Receiver> {
     const choice = ++this.#newestChoice;
     batch(() => {
       this.corridor.value = corridor;
-      this.type(msisdn || given);
+      this.typed.value = msisdn || given;
       this.#pickedName = name;
+      this.problem.value = undefined;
     });
     const found = await this.#check({ corridor, msisdn, name });
     // After two quick taps the second person counts.

@@ -50,7 +50,7 @@ function People<R extends Receiver>({ choice }: { choice: ReceiverChoice<R> }) {
         numberPattern={numberPattern}
         corridors={choice.corridors.value}
         countryCode={choice.corridor.value.initial}
-        searchText={choice.typed.value}
+        searchText={choice.searched.value}
         ownNumbers={takesMyself ? ownNumbers() : []}
         onSelect={(contact) => choice.choose(contact)}
       />

@@ -30,7 +30,7 @@ interface ContactListProps {
   corridors?: readonly CountryEntry[];
   /** The dialling code of the country chosen on the page. */
   countryCode?: string;
-  /** What stands in the page's number field. */
+  /** What the list is searched for. */
   searchText?: string;
   /** The customer's own, where they are offered too. */
   ownNumbers?: readonly string[];
