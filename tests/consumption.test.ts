@@ -60,7 +60,7 @@ test('the applications: drawn, named, and for the days that the customer chooses
   await expect.poll(() => data.getByRole('listitem').count()).toBe(5);
   await tap(page, 'TikTok 1,44 Go');
   await data.locator('strong', { hasText: '1,44' }).waitFor();
-  await page.getByLabel('Du').tap();
+  await page.getByLabel('Du').press('Enter');
   await page.getByRole('dialog').getByRole('textbox').fill('01-02-2026');
   await tap(page, 'Confirmer');
   await tap(page, 'Chercher');
@@ -81,6 +81,10 @@ test('lines at home: each number shows its own, and a month is started with the 
   await page.goto('/telco/suivi-conso/fo');
   await page.getByLabel('Identifiant fibre').fill('kgosi.fibre ');
   await tap(page, 'Chercher');
+  await sees(page, 'Quibo 20');
+  sandbox.world.faults.set('/fo-info', [{ status: 500 }]);
+  await tap(page, 'Chercher');
+  await sees(page, 'Quelque chose n’a pas marché');
   await sees(page, 'Quibo 20');
 
   await page.goto('/telco/suivi-conso/?s=RESIDENCE');

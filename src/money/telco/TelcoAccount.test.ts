@@ -54,6 +54,7 @@ describe('TelcoAccount', () => {
       true,
     ],
     ['no main account', [account('KB', 1)], '7.25', false],
+    ['one that can’t be read', [account('BWP', '12,5', { accesResCode: '0' })], undefined, false],
   ])('finds the main balance: %s', async (_case, sousComptesZte, balance, expired) => {
     const { api } = fakeBackend({ '/accountState': { sousComptesZte, mainBalanceRi: 7.25 } });
     const { main, emergencyCredit } = await new TelcoAccount(api, await signedInStore()).fetchAccountState();

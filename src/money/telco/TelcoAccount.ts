@@ -156,9 +156,10 @@ function balanceOf(held: unknown): TelcoBalance | undefined {
 function readMainBalance(answer: Fields, accounts: readonly Fields[], code: string): TelcoBalance {
   const entry = accounts.find((account) => textOf(account.accesResCode) === code);
   const expiration = (textOf(entry?.expDate) ?? '').replaceAll(' ', 'T');
+  const balance = entry?.balance ?? answer.mainBalanceRi;
   return {
     ballId: textOf(entry?.ballId) ?? '',
-    balance: textOf(entry?.balance ?? answer.mainBalanceRi),
+    balance: numberOf(balance) === undefined ? undefined : textOf(balance),
     code,
     expiration: expiration || undefined,
     type: translate('TELCO_MAIN_BALANCE', { fallbackKey: textOf(entry?.acctResName) }),

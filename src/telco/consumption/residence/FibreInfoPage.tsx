@@ -16,9 +16,11 @@ import styles from './ResidentialConsumption.module.css';
 export function FibreInfoPage() {
   const [login] = useState(() => signal(''));
   const [fibre, setFibre] = useState<FibreInfo>();
-  const search = async () =>
+  const search = async () => {
     // Keyboards add a blank to what they propose.
-    setFibre(await lookUp(() => fetchFibreInfo(container.get(ApiClient), login.peek().trim())));
+    const found = await lookUp(() => fetchFibreInfo(container.get(ApiClient), login.peek().trim()));
+    if (found) setFibre(found);
+  };
   return (
     <BasicPage
       header={<PageHeader title={translate('SERVICES_NAME.FO_SUIVI_CONSO')} />}

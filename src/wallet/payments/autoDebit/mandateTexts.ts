@@ -5,8 +5,8 @@ import { storedNumberText } from '../../../widgets/contacts/numberText';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import type { Mandate } from './Mandate';
 
-export function mandateName({ creditorName, creditorNumber, serviceName }: Mandate): string {
-  return creditorName || storedNumberText(creditorNumber) || serviceText(serviceName);
+export function mandateName({ creditorName, creditorNumber, serviceName, referenceId }: Mandate): string {
+  return creditorName || storedNumberText(creditorNumber) || serviceText(serviceName) || referenceId;
 }
 
 /** Some services have another name here than among the transactions. */
