@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { MemoryJsonStore } from '../../platform/JsonStore';
 import { AdFiles } from './AdFiles';
 
-it('fetches each file once, also when another has the same name', async () => {
+it('fetches each file once, also when another has the same name, and keeps the last ten', async () => {
   const downloadBytes = vi.fn(async (url: string) => ({
     data: new TextEncoder().encode(url),
     contentType: 'audio/wav',
@@ -16,7 +16,9 @@ it('fetches each file once, also when another has the same name', async () => {
   const [one, other] = ['https://a.example/clip.wav?v=2', 'https://b.example/clip.wav'];
   expect([await play(one), await play(one), await play(other)]).toEqual([one, one, other]);
   expect(downloadBytes.mock.calls.flat()).toEqual([one, other]);
-  expect([...store.values.keys()]).toEqual(['ad_clip.wav']);
+  expect([...store.values.keys()]).toEqual(['ad_clip.wav', 'ads']);
+  for (let day = 1; day <= 12; day++) await play(`https://a.example/${day}.wav`);
+  expect([...store.values.keys()].filter((name) => name !== 'ads')).toHaveLength(10);
 
   store.read = async () => {
     throw new Error('The phone keeps nothing');

@@ -1,6 +1,7 @@
 import { ApiClient } from '../../backend/ApiClient';
 import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
+import { textsOf } from '../../core/values/fieldReaders';
 import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
 import type { JsonStore } from '../../platform/JsonStore';
 
@@ -10,7 +11,11 @@ interface KeptFile {
   file: Blob;
 }
 
-/** What the operator's promotions let customers hear. It is kept on the phone: sounds are played again and again. */
+const NAMES = 'ads';
+/** New stories come all the time, and the old ones would fill the phone. */
+const MOST = 10;
+
+/** What the operator's promotions let customers hear. The last ones stay on the phone: sounds are played again and again. */
 export class AdFiles {
   readonly #addresses = new Map<string, Promise<string>>();
 
@@ -55,9 +60,19 @@ export class AdFiles {
     const file = new Blob([data as Uint8Array<ArrayBuffer>], { type: contentType ?? '' });
     try {
       await this.files.update(name, () => ({ source, file }) satisfies KeptFile);
+      await this.#dropOld(name);
     } catch (error) {
       debugLog('A full phone plays it all the same', error);
     }
     return file;
+  }
+
+  async #dropOld(newest: string): Promise<void> {
+    let names: readonly string[] = [];
+    await this.files.update(NAMES, (kept) => {
+      names = [newest, ...textsOf(kept).filter((name) => name !== newest)];
+      return names.slice(0, MOST);
+    });
+    for (const name of names.slice(MOST)) await this.files.remove(name);
   }
 }
