@@ -142,10 +142,13 @@ it('does not ask without end for a value that stays unreadable or unknown', asyn
     configValue('MSISDN_LENGTH', 'integer', 8);
     configValue('NOBODY_KNOWS', 'text', '');
   });
-  for (let round = 0; round < 3; round++) {
+  const clock = vi.spyOn(performance, 'now');
+  for (let minutes = 0; minutes < 6; minutes += 2) {
+    clock.mockReturnValue(minutes * 60_000);
     configValue('NOBODY_KNOWS', 'text', '');
     await answers();
   }
+  clock.mockRestore();
   stop();
 
   expect(questions()).toHaveLength(1);

@@ -10,7 +10,8 @@ import { nextReturn } from './networkReturns';
 const STORED_COPY = 'NERIO_CONFIGS';
 /** The first PIN of all new accounts. The app needs it nowhere, but an operator's page may still ask for it. */
 const NEVER_STORED = 'DEFAULT_ZMX_PIN';
-const ASK_AGAIN_AFTER = 60_000;
+/** The operator may set a missing value while the app stays open for days. */
+const ASK_AGAIN_AFTER = 3_600_000;
 
 /** Holds the operator's tunable values as the texts that the back end sent; `configValue` reads them. */
 export class RemoteConfigService {
