@@ -27,9 +27,10 @@ export async function activateDevTools(): Promise<boolean> {
   if (msisdn && msisdn === owner) return true;
   const isAllowed = await canActivateDevTools(msisdn);
   debugLog(`Developer tools: ${isAllowed}`);
-  await storeData.keepForDevice({ _devMode_: isAllowed || null });
+  // Whoever looks into a bad network still has them once it is back.
+  if (isAllowed !== undefined) await storeData.keepForDevice({ _devMode_: isAllowed || null });
   if (isAllowed) bringUpInspector(storeData);
-  return isAllowed;
+  return isAllowed === true;
 }
 
 export async function putDevToolsAway(): Promise<void> {
@@ -37,14 +38,15 @@ export async function putDevToolsAway(): Promise<void> {
   await container.get(StoreData).keepForDevice({ _devMode_: null });
 }
 
-async function canActivateDevTools(msisdn: unknown): Promise<boolean> {
+/** Nothing where the back end has said neither. */
+async function canActivateDevTools(msisdn: unknown): Promise<boolean | undefined> {
   try {
     const answer = await container.get(ApiClient).postJson('/dev-tools/can-activate', { msisdn });
     const { message } = answer as { message?: unknown };
     return String(message).toLowerCase() === 'true';
   } catch (error) {
     debugLog('Nobody allowed the developer tools', error);
-    return false;
+    return undefined;
   }
 }
 

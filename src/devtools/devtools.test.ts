@@ -60,7 +60,11 @@ it('takes seven quick taps and the back end’s yes', async () => {
   expect(container.get(ApiClient).recorder).toBeUndefined();
 });
 
-it.each([{ message: 'false' }, null, offline])('stays shut after %j', async (answer) => {
+it.each([
+  [{ message: 'false' }, null],
+  [null, null],
+  [offline, true],
+])('stays shut after %j; the flag is %j then', async (answer, flag) => {
   session.answers[ASK] = answer ?? undefined;
   await session.storeData.keepForDevice({ _devMode_: true });
   const onChange = vi.fn();
@@ -68,7 +72,7 @@ it.each([{ message: 'false' }, null, offline])('stays shut after %j', async (ans
   await new DevModeTaps(7, onChange).start();
   expect(session.calls).toHaveLength(1);
   expect(onChange).not.toHaveBeenCalled();
-  expect(await storedFlag()).toBeNull();
+  expect(await storedFlag()).toBe(flag);
   expect(inspectorPage()).toBeUndefined();
 });
 
