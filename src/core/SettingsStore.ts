@@ -4,27 +4,21 @@ import { fieldsOf, textOf } from './values/fieldReaders';
 
 export type DarkMode = 'SYSTEM' | 'DARK' | 'LIGHT';
 
-export interface AppSettings {
+/** As they are until the customer turns them. */
+const SWITCHES = {
+  yondocbEnabled: false,
+  /** The PIN pad confirms by itself once the last digit is typed. */
+  pinAutoValidation: false,
+  leftPageAfterOperation: false,
+  /** The phone's back gesture may close dialogs. */
+  allowAndroidBackBtn: true,
+};
+
+export type AppSettings = typeof SWITCHES & {
   darkMode: DarkMode;
   theme: string;
   /** Nothing until the customer or the first start has chosen one. */
   language: string | null;
-  yondocbEnabled: boolean;
-  /** The PIN pad confirms by itself once the last digit is typed. */
-  pinAutoValidation: boolean;
-  leftPageAfterOperation: boolean;
-  /** The phone's back gesture may close dialogs. */
-  allowAndroidBackBtn: boolean;
-}
-
-const DEFAULTS: AppSettings = {
-  darkMode: 'SYSTEM',
-  theme: 'CORVANE',
-  language: null,
-  yondocbEnabled: false,
-  pinAutoValidation: false,
-  leftPageAfterOperation: false,
-  allowAndroidBackBtn: true,
 };
 
 /** Language, colours and habits are the phone's, whoever signs in or out. */
@@ -68,17 +62,13 @@ export class SettingsStore {
 
 /** Takes each field that has the right kind and leaves the others at their defaults. */
 function readAppSettings(stored: unknown): AppSettings {
-  const given: Partial<AppSettings> = fieldsOf(stored);
-  const switchOf = (
-    name: 'yondocbEnabled' | 'pinAutoValidation' | 'leftPageAfterOperation' | 'allowAndroidBackBtn',
-  ) => (typeof given[name] === 'boolean' ? given[name] : DEFAULTS[name]);
+  const given = fieldsOf(stored);
+  const turned = Object.entries(given).filter(([, value]) => typeof value === 'boolean');
   return {
-    darkMode: given.darkMode === 'DARK' || given.darkMode === 'LIGHT' ? given.darkMode : DEFAULTS.darkMode,
-    theme: typeof given.theme === 'string' ? given.theme : DEFAULTS.theme,
-    language: typeof given.language === 'string' && given.language ? given.language : DEFAULTS.language,
-    yondocbEnabled: switchOf('yondocbEnabled'),
-    pinAutoValidation: switchOf('pinAutoValidation'),
-    leftPageAfterOperation: switchOf('leftPageAfterOperation'),
-    allowAndroidBackBtn: switchOf('allowAndroidBackBtn'),
+    ...SWITCHES,
+    ...Object.fromEntries(turned),
+    darkMode: given.darkMode === 'DARK' || given.darkMode === 'LIGHT' ? given.darkMode : 'SYSTEM',
+    theme: textOf(given.theme) ?? 'CORVANE',
+    language: textOf(given.language) ?? null,
   };
 }
