@@ -92,11 +92,12 @@ export class WalletChooserStore {
     this.#hasAirtime = isMainClass(this.#storeData);
     this.dispose = effect(() => {
       const isOpen = this.hasTwoKinds && !this.kind.value;
-      const choice = [this.isChoiceBlocked.value, this.selectedCode.value, isOpen] as const;
+      const isBlocked = this.isChoiceBlocked.value;
+      const code = this.selectedCode.value;
       untracked(() => {
-        chosenWallet.set(this.#storeData, choice[1]);
-        noteChosenAccount(container, choice[1]);
-        settings.onChoiceChange?.(...choice);
+        chosenWallet.set(this.#storeData, code);
+        noteChosenAccount(container, code);
+        settings.onChoiceChange?.(isBlocked, code, isOpen);
       });
     });
   }
