@@ -7,9 +7,12 @@ import type { World } from '../../sandbox/world/World';
 import { serviceInHistory } from '../../src/catalogue/services/builtInServices';
 import { sees, tap, tapTwice, typeDigits } from '../support/fingers';
 import { openApp } from '../support/openApp';
+import { keptOnPhone } from '../support/phoneMemory';
 import { shareBrowser } from '../support/sharedBrowser';
 
 const NALEDI = '71000001';
+/** Where the phone notes payments whose end its customer doesn't know yet. */
+const NOTES = 'paymentsUnderWay';
 
 export interface Payment {
   /** The call that moves the money. */
@@ -227,6 +230,8 @@ async function readEnd(page: Page, done: string, clues: string[]): Promise<End> 
     // A page that is left before the tap counts has told nobody, and the next start tells it once more.
     await page.getByText(new RegExp(texts.unknown)).first().waitFor({ state: 'hidden' });
   }
+  // Nor has one that is left before its words were on the screen.
+  await vi.waitFor(async () => expect(await keptOnPhone(page, NOTES)).toEqual([]), 15_000);
   return end as End;
 }
 
