@@ -1,4 +1,4 @@
-/** One folder a feature. */
+/** One folder a feature. "wallet" is left out: what its pages share is built into one file with the payments. */
 export const FEATURES = [
   'account',
   'engagement',

@@ -21,10 +21,7 @@ import { MenuSample } from './MenuSample';
 import { PiecesPage } from './PiecesPage';
 import { SectionsPage } from './SectionsPage';
 
-/**
- * All pieces of the app side by side, such as "/?language=en&theme=PURPLE&mode=DARK". To look at them, give both
- * `vite build` and `vite preview` the option `--config tests/gallery/vite.config.ts`.
- */
+/** All pieces of the app side by side, such as "/?language=en&theme=PURPLE&mode=DARK". */
 async function main(): Promise<void> {
   const {
     language = 'fr',
